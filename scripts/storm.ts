@@ -1,5 +1,5 @@
 // `npm run storm -- --runs 1000 --seed 1`: random tests of synchronisation. Requests get lost, disks are full and apps
-// are killed, and still no learner's data may be missing. In simulated years, every figure in the app has to be right.
+// are killed, but no learner's data may be missing.
 import { once } from 'node:events';
 import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
@@ -8,14 +8,14 @@ import { Advice, main, readOptions } from './programs.ts';
 import type { Task, Work } from './storm/worker.ts';
 
 const help = `npm run storm -- [options]
-  --runs 200   how many storms
-  --years 10   how many years
+  --runs 200   how many simulated runs
+  --years 10   how many simulated years of learning
   --seed 1     the first of them; the next ones follow
   --threads 4  how many at a time; if not given, as many as there are processors, but for two
   --from dir   the devices begin with the app in this folder, and are updated on the way
   --rows       every entry of a list is written by itself, as in the lists of years
   --later      tablet and laptop have a version of the app that comes later than the phone's
-  --plain      the services keep no marks
+  --plain      the services ignore the version numbers of the data
   --log        tells everything that happens in the shortest list of steps`;
 
 await main(async () => {
@@ -36,7 +36,7 @@ await main(async () => {
   const threads = Number(options.threads);
   if (!(runs >= 0 && years >= 0 && seed >= 0 && threads > 0)) throw new Advice(help);
 
-  process.env.TZ = 'Asia/Shanghai'; // the threads have the time zone of the process
+  process.env.TZ = 'Asia/Shanghai'; // the worker threads inherit the time zone
   const began = performance.now();
   let failed = 0;
   const tell = (report: string) => {
@@ -46,16 +46,15 @@ await main(async () => {
   };
   const tasksOf = (kind: Task['kind'], count: number) =>
     Array.from({ length: count }, (_, index): Task => ({ kind, seed: seed + index }));
-  // Simulated years of learning run first, since they take longest. An earlier version of the app (`--from`) can't run
-  // them.
-  const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('storm', runs)];
+  // Years run first, since they take longest. Earlier versions of the app can't run them.
+  const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('run', runs)];
   const total = tasks.length;
   const workers = Array.from({ length: Math.min(threads, total) }, async () => {
-    const builds = {
+    const builds: Work['builds'] = {
       from: options.from && resolve(options.from),
-      writesRows: options.rows,
-      hasLater: options.later,
-      hasPlainServices: options.plain,
+      storesAllListsAsRows: options.rows,
+      hasFutureVersion: options.later,
+      servicesIgnoreVersions: options.plain,
     };
     const workerData: Work = { hasLog: options.log, builds };
     const worker = new Worker(new URL('./storm/worker.ts', import.meta.url), { workerData });

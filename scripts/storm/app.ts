@@ -43,9 +43,10 @@ export { DUE_AFTER_DAYS } from '@/data/books/reviewRules';
 export { STATUSES, toHeatLevel, WEEKS } from '@/home/start/learningFigures';
 export { LONGEST_PAUSE_MS } from '@/study/reviewAnswers';
 export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
-export type { BookName, Witness } from './practices';
+export type { BookName, PracticeListener } from './practices';
 
-// The app without its screens: functions that do what a learner does there, and functions that show the data.
+// The app without its screens: functions that do what learners do there, and functions that show the data. Their names
+// must not change, because `--from` also runs the same file of an earlier version.
 
 const mistakes = () => useMistakeBooksStore.getState();
 const reviews = () => useReviewBooksStore.getState();
@@ -55,8 +56,8 @@ const courses = () => useCourseStore.getState();
 const time = () => useLearningStore.getState();
 const settings = () => useSettingsStore.getState();
 
-/** `device.ts` makes it true to simulate a later version of the app, which stores more fields and settings. */
-const IS_LATER = false;
+/** `device.ts` sets this to true to simulate a future version, which stores more fields and settings. */
+const IS_FUTURE_VERSION = false;
 
 // ---- Session
 
@@ -66,12 +67,11 @@ export const accountId = (): string => String(useUserStore.getState().user?._id 
 
 const loadSettings = () => void settings().loadSettings();
 
-/** Does what Home does when it opens. */
-function arrive(): void {
+function openHome(): void {
   if (!learner()) return;
   useLearnerStores();
   if (!settings().isLoaded) loadSettings();
-  if (IS_LATER) void loadLearnSettings();
+  if (IS_FUTURE_VERSION) void loadLearnSettings();
 }
 
 export async function start(): Promise<void> {
@@ -79,14 +79,14 @@ export async function start(): Promise<void> {
   onLearnSettingsUpdate(loadSettings);
   await startUp();
   if (useStartUp.getState().phase === 'asking') await agreeToTerms();
-  arrive();
+  openHome();
 }
 
 export async function signIn(phone: string, readCode: () => string): Promise<void> {
   giveUpSignIn(); // as the app does when the learner types a phone number
   await authApi.sendVerifyCode(phone);
   await startSession(await authenticate('code', { phone, code: readCode(), password: '' }));
-  arrive();
+  openHome();
 }
 
 export async function signOut(): Promise<void> {
@@ -101,11 +101,9 @@ export async function deleteAccount(readCode: () => string): Promise<void> {
   await useUserStore.getState().logout({ localOnly: true });
 }
 
-/** Signs out another device, as the list of devices in the profile does. */
 export const signOtherOut = async (deviceId: string) => callAuthDeviceLogoutApi(await readAccessToken(), deviceId);
 
-// ---- What a learner does. Each change is in the store at once, and its promise resolves when it's on the disk. All
-// values are different, so that a test can tell the changes apart.
+// ---- What a learner does. Random fractions make all stored values different.
 
 const PACK = 'pack';
 
@@ -133,7 +131,7 @@ export const deeds = {
       PACK,
       course,
       { [question]: { s: Date.now() + Math.random() } },
-      IS_LATER && question.endsWith('1') ? 'recite' : 'dictation',
+      IS_FUTURE_VERSION && question.endsWith('1') ? 'recite' : 'dictation',
     ),
   practise(course: string, seconds: number) {
     const before = progressOf(course)?.learnDurationSeconds ?? 0;
@@ -161,16 +159,14 @@ export const deeds = {
   open: (pack: string, course: string) => courses().updateActiveCourseMap(pack, course),
   setVolume: (volume: number) => settings().setKeyboardVolume(volume + Math.random()),
   setTarget: (homeReadingTargetMinutes: number) => updateLearnSettings({ bookSettings: { homeReadingTargetMinutes } }),
-  /** Changes settings that only the simulated later version has. In other versions it does nothing. */
-  async setLater(value: number) {
-    if (!IS_LATER) return;
+  async setFutureSettings(value: number) {
+    if (!IS_FUTURE_VERSION) return;
     changeBookSettings({ paper: value, wordInputStyle: value % 2 ? 'cloud' : 'glass' } as object);
     await saveLearnSettings();
   },
   addTime: (seconds: number) => time().addLearningTime(seconds),
 };
 
-/** Lets the study time run, as in an open lesson. */
 export async function study(seconds: number): Promise<void> {
   await time().startLearning();
   await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
@@ -180,18 +176,17 @@ export async function study(seconds: number): Promise<void> {
 
 let counted: Record<string, number> = {};
 useLearningStore.subscribe(({ learningDay, learningDailyTimeList, todayLearningTime }, before) => {
-  if (learningDailyTimeList !== before.learningDailyTimeList) return; // days were loaded or merged
+  if (learningDailyTimeList !== before.learningDailyTimeList) return; // the days were loaded or merged
   counted[learningDay] = (counted[learningDay] ?? 0) + todayLearningTime - before.todayLearningTime;
 });
 
-/** Gives an object with the seconds of study that are counted from now on, by day. */
-export const watchClock = (): Readonly<Record<string, number>> => (counted = {});
+/** The returned seconds by day go on counting. */
+export const watchStudyTime = (): Readonly<Record<string, number>> => (counted = {});
 
 export const isStudying = () => time().isLearning;
 
 export const endLesson = () => UserDataSyncService.syncUpAfterLesson();
 
-/** Runs the full synchronisation, as the button in the settings does. */
 export async function synchronise(): Promise<void> {
   await Promise.all([
     UserDataSyncService.manualFullSync(),
@@ -201,10 +196,8 @@ export async function synchronise(): Promise<void> {
   ]);
 }
 
-/** Whether the cloud has all of the learner's collections. */
 export const hasSentAll = (): boolean => !hasPendingUpload();
 
-/** Whether everything is uploaded and no store is busy. */
 export const isAtRest = (): boolean =>
   hasSentAll() &&
   ![mistakes(), reviews(), favourites(), mastered()].some(({ isLoading, isSyncing }) => isLoading || isSyncing) &&
@@ -212,15 +205,15 @@ export const isAtRest = (): boolean =>
 
 // ---- The data that a learner sees, by name
 
-/** An entry as text: its id, its translation, and the field `mood`, which only the simulated later version has. */
-const tell = ({ id, chinese, mood = '' }: JsonRecord) => [id, chinese, mood].join(' ').trim();
+/** Only the future version has the field `mood`. */
+const describeEntry = ({ id, chinese, mood = '' }: JsonRecord) => [id, chinese, mood].join(' ').trim();
 
-const laterSettings = (): Record<string, string> => {
+const futureSettings = (): Record<string, string> => {
   const { paper, wordInputStyle } = useLearnSettings.getState().bookSettings as JsonRecord;
-  return IS_LATER && paper ? { paper: String(paper), style: String(wordInputStyle) } : {};
+  return IS_FUTURE_VERSION && paper ? { paper: String(paper), style: String(wordInputStyle) } : {};
 };
 
-/** If two entries have the same name, the larger value counts, whatever their order is. */
+/** Of two entries with the same name, the larger value counts. */
 const byName = <Value extends string | number>(entries: readonly (readonly [string, Value])[]): Record<string, Value> =>
   Object.fromEntries(entries.toSorted(([, one], [, other]) => (one < other ? -1 : 1)));
 
@@ -231,17 +224,19 @@ const days = () => {
 };
 
 export const look = () => ({
-  /** Has an entry for each miss of a word: removing the word on one device keeps new misses from other devices. */
   mistakes: byName(
     mistakes().mistakeList.flatMap(({ english, wrongCount, misses = [] }) =>
       Array.from({ length: wrongCount }, (_, index) => [`${english}, miss ${misses[index] ?? index}`, 1] as const),
     ),
   ),
   reviews: byName(
-    reviews().reviewBooks.flatMap(({ date, items }) => items.map((item) => [`${date} ${item.english}`, tell(item)])),
+    reviews().reviewBooks.flatMap(({ date, items }) =>
+      items.map((item) => [`${date} ${item.english}`, describeEntry(item)]),
+    ),
   ),
-  favourites: byName(favourites().favoriteList.map((item) => [`${item.bookName}: ${item.english}`, tell(item)])),
-  /** Leaves out the default book, which no learner has created. */
+  favourites: byName(
+    favourites().favoriteList.map((item) => [`${item.bookName}: ${item.english}`, describeEntry(item)]),
+  ),
   books: byName(
     favourites().favoriteBooks.flatMap(({ id, name, updatedAt }) =>
       id === DEFAULT_BOOK_ID ? [] : [[name, updatedAt]],
@@ -250,10 +245,9 @@ export const look = () => ({
   mastered: byName(
     mastered().masteredElements.map(({ content, ...element }) => [
       content.english,
-      tell({ ...element, chinese: content.meaning }),
+      describeEntry({ ...element, chinese: content.meaning }),
     ]),
   ),
-  /** A course has separate answers for each practice mode. */
   answers: byName(
     courses().progress.flatMap(({ courseId, type, completedQuestions }) =>
       Object.entries(completedQuestions).map(([question, { s }]) => [`${courseId} ${type} ${question}`, Number(s)]),
@@ -272,7 +266,7 @@ export const look = () => ({
   opened: byName(Object.entries(courses().activeCourseMap).map(([pack, { savedAt }]) => [pack, savedAt])),
   settings: {
     ...(settings().keyboardVolume !== DEFAULT_BOOK_SETTINGS.keyboardVolume && { volume: settings().keyboardVolume }),
-    ...laterSettings(),
+    ...futureSettings(),
   } as Record<string, string | number>,
   sessions: byName(
     courses().progress.flatMap(({ sessions }) => sessions.map(({ id, durationSeconds }) => [id, durationSeconds])),
@@ -282,39 +276,45 @@ export const look = () => ({
 
 export type View = ReturnType<typeof look>;
 
-// ---- Changes that practices store by themselves
+// ---- Reports of all answers, mistakes and completions that a lesson stores
 
-type Told = (before: View, after: View, saved: Promise<unknown>) => void;
+type OnChange = (before: View, after: View, saved: Promise<unknown>) => void;
 
-function watchActions<State extends object>(store: StoreApi<State>, names: readonly (keyof State)[], tell: Told): void {
+function watchActions<State extends object>(
+  store: StoreApi<State>,
+  names: readonly (keyof State)[],
+  onChange: OnChange,
+): void {
   for (const name of names) {
     const act = store.getState()[name] as (...given: unknown[]) => Promise<unknown>;
     const watched = (...given: unknown[]) => {
       const before = look();
       const saved = act(...given);
-      tell(before, look(), saved);
+      onChange(before, look(), saved);
       return saved;
     };
     store.setState({ [name]: watched } as Partial<State>);
   }
 }
 
-/** Reports every answer, mistake and completion that the app records. */
-export function watchRecords(tell: Told): void {
-  watchActions(useCourseStore, ['updateCompletedQuestions', 'setProgressLearnDuration', 'markCourseCompleted'], tell);
-  watchActions(useMistakeBooksStore, ['addMistake'], tell);
-  watchActions(useReviewBooksStore, ['addLearningRecords'], tell);
+export function watchRecords(onChange: OnChange): void {
+  watchActions(
+    useCourseStore,
+    ['updateCompletedQuestions', 'setProgressLearnDuration', 'markCourseCompleted'],
+    onChange,
+  );
+  watchActions(useMistakeBooksStore, ['addMistake'], onChange);
+  watchActions(useReviewBooksStore, ['addLearningRecords'], onChange);
 }
 
 export const talked = () => practiceTracker.store.getState().history;
 
-// ---- The numbers that the app's pages show
+// ---- The statistics on Home, in the books and in the ranking
 
 export const FIRST_TARGET = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
 
 const PERIODS = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 
-/** All numbers on Home, in the books and in the ranking, as if a learner opened these pages now. */
 export async function figures() {
   time().startNewDay();
   await openTalks();

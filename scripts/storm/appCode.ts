@@ -6,14 +6,12 @@ import type * as app from './app.ts';
 
 export type App = typeof app;
 
-/** What the app gets from its device: native modules and global functions. */
-export type Surroundings = { modules: Record<string, unknown>; globals: Record<string, unknown> };
+export type DeviceApis = { modules: Record<string, unknown>; globals: Record<string, unknown> };
 
-/** The folder of this repository, with the newest version of the app. */
-export const NEWEST = join(import.meta.dirname, '../..');
+export const NEWEST_APP_FOLDER = join(import.meta.dirname, '../..');
 const ownRequire = createRequire(import.meta.url);
 
-/** Replaces modules that a storm doesn't need, since it shows no screens and plays or records no sounds. */
+/** Simulated devices have no screens, speakers or microphones. */
 const LEFT_OUT: readonly [file: RegExp, instead: string][] = [
   [/shell\/screens\.tsx?$/, 'export const preloadHome = async () => {};'],
   [/sound\/effects\.ts$/, 'export const playSound = async () => {};'],
@@ -23,15 +21,12 @@ const LEFT_OUT: readonly [file: RegExp, instead: string][] = [
 const leaveOut = (file: string): string | null =>
   LEFT_OUT.find(([pattern]) => pattern.test(file.replaceAll('\\', '/')))?.[1] ?? null;
 
-/**
- * Bundles the app's code for phones, after `change` has edited it. Gives a function that starts a new instance of the
- * app, with `surroundings` in place of a device.
- */
+/** Gives a function that starts a new instance of the app. `change` can edit the app's code. */
 export async function bundleApp(
   folder: string,
   globalNames: readonly string[],
   change = (code: string, _file: string) => code,
-): Promise<(surroundings: Surroundings) => App> {
+): Promise<(apis: DeviceApis) => App> {
   const bundle = await rolldown({
     cwd: folder,
     input: join(folder, 'scripts/storm/app.ts'),

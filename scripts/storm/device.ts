@@ -1,16 +1,15 @@
+// A simulated phone or tablet. It runs the app's own code, and its disk, network and timers follow simulated time.
+
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { settings } from '../../services/config.ts';
 import { DAY } from '../../src/app/values/days.ts';
-import { bundleApp, NEWEST, type App } from './appCode.ts';
+import { bundleApp, NEWEST_APP_FOLDER, type App } from './appCode.ts';
 import type { World } from './world.ts';
 
-// A simulated phone or tablet. It runs the app's own code, and its disk, network and timers follow simulated time.
-
-/** How a request can fail. */
-export type Mishap =
+export type RequestFailure =
   'is slow' | 'is late' | 'is lost' | 'gets no reply' | 'gets half a reply' | 'gets 401' | 'gets 500';
 
-export const MISHAPS: readonly Mishap[] = [
+export const REQUEST_FAILURES: readonly RequestFailure[] = [
   'is slow',
   'is late',
   'is lost',
@@ -20,8 +19,8 @@ export const MISHAPS: readonly Mishap[] = [
   'gets 500',
 ];
 
-/** The longest extra delay of a request, in ms. The app still waits for a slow one, but perhaps not for a late one. */
-const DELAYS: Partial<Record<Mishap, number>> = { 'is slow': 10_000, 'is late': 300_000 };
+/** The app always waits for a slow request, but sometimes gives up a late one. */
+const MAX_DELAY_MS: Partial<Record<RequestFailure, number>> = { 'is slow': 10_000, 'is late': 300_000 };
 
 const GLOBALS = [
   'globalThis',
@@ -38,29 +37,27 @@ const GLOBALS = [
 ] as const;
 
 export type Builds = {
-  /** The folder with an earlier version of the app, which the devices have at first. */
+  /** A folder with an earlier version of the app, which the devices run before their update. */
   from?: string;
-  /** Whether every list is stored entry by entry, which the app otherwise does only with long lists. */
-  writesRows?: boolean;
-  /** Whether tablet and laptop have a later version of the app than the phone. */
-  hasLater?: boolean;
-  /**
-   * Whether the services ignore marks, the version numbers of synchronised data (see src/data/collections/README.md).
-   */
-  hasPlainServices?: boolean;
+  /** The app itself stores only long lists as one row per entry. */
+  storesAllListsAsRows?: boolean;
+  /** Tablet and laptop run a simulated future version, which stores more fields than the phone knows. */
+  hasFutureVersion?: boolean;
+  /** Version numbers are called "marks" in src/data/collections/README.md. */
+  servicesIgnoreVersions?: boolean;
 };
 
-type Change = [place: RegExp, instead: string];
+type CodeEdit = [place: RegExp, instead: string];
 
-const WRITE_ROWS: Change[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
+const ALL_LISTS_AS_ROWS: CodeEdit[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
 
-/** Makes the later version from the app's code: one more practice mode, setting, value of a setting, and field. */
-const LATER: Change[] = [
-  [/IS_LATER = false/, 'IS_LATER = true'],
+/** Adds a practice mode, a setting, a value of a setting and a field to the app. */
+const FUTURE_VERSION: CodeEdit[] = [
+  [/IS_FUTURE_VERSION = false/, 'IS_FUTURE_VERSION = true'],
   [/(PROGRESS_TYPES = \[[^\]]*)/, "$1, 'recite'"],
   [/homeReadingTargetMinutes: \d+,/, "$& paper: '',"],
-  [/oneOf\('default', 'default', 'glass'/, "$&, 'cloud'"],
-  ...['mistakeFrom', 'learningRecordFrom', 'favoriteFrom', 'masteredFrom'].map((make): Change => [
+  [/WORD_INPUT_STYLES = \['default'/, "$&, 'cloud'"],
+  ...['mistakeFrom', 'learningRecordFrom', 'favoriteFrom', 'masteredFrom'].map((make): CodeEdit => [
     new RegExp(`(function ${make}\\b[^]*?\\b(?:addedAt|masteredAt): [^,]*,)`),
     "$1 mood: 'new',",
   ]),
@@ -69,13 +66,13 @@ const LATER: Change[] = [
 type Start = Awaited<ReturnType<typeof bundleApp>>;
 let startNewest: Start;
 let startFormer: Start | undefined;
-let startLater: Start | undefined;
-/** Whether the services give each device's data a version number (mark), by which they notice a disk that was reset. */
-export let hasMarks = true;
+let startFuture: Start | undefined;
+/** Version numbers of the data tell the services that a disk was reset. */
+export let servicesKnowVersions = true;
 
-async function bundleChanged(changes: readonly Change[]): Promise<Start> {
+async function bundleChanged(changes: readonly CodeEdit[]): Promise<Start> {
   const missing = new Set(changes);
-  const start = await bundleApp(NEWEST, GLOBALS, (code) =>
+  const start = await bundleApp(NEWEST_APP_FOLDER, GLOBALS, (code) =>
     changes.reduce((text, change) => {
       const [place, instead] = change;
       if (!place.test(text)) return text;
@@ -87,13 +84,18 @@ async function bundleChanged(changes: readonly Change[]): Promise<Start> {
   return start;
 }
 
-/** Bundles all versions of the app that the devices need. Has to end before a device starts. */
-export async function bundleApps({ from, writesRows, hasLater, hasPlainServices }: Builds): Promise<void> {
-  const changes = writesRows ? WRITE_ROWS : [];
+/** Has to end before a device starts. */
+export async function bundleApps({
+  from,
+  storesAllListsAsRows,
+  hasFutureVersion,
+  servicesIgnoreVersions,
+}: Builds): Promise<void> {
+  const changes = storesAllListsAsRows ? ALL_LISTS_AS_ROWS : [];
   startNewest = await bundleChanged(changes);
-  if (hasLater) startLater = await bundleChanged([...changes, ...LATER]);
+  if (hasFutureVersion) startFuture = await bundleChanged([...changes, ...FUTURE_VERSION]);
   if (from) startFormer = await bundleApp(from, GLOBALS);
-  hasMarks = !hasPlainServices;
+  servicesKnowVersions = !servicesIgnoreVersions;
 }
 
 const ORIGIN = 'http://127.0.0.1:1';
@@ -105,30 +107,25 @@ const PACKAGE = {
 
 type Row = { key: string; text: string };
 
-/** Within this time, in ms, the app tries again to save what a full disk has refused. */
-export const SECOND_TRY = 90_000;
+/** Within this time, the app repeats a write that a full disk has refused. */
+export const WRITE_RETRY_MS = 90_000;
 
-/** How long the app may work without a pause, in ms. */
-const LONGEST_WORK = 20;
+const LONGEST_TASK_MS = 20;
 
-/** China's time zone: so many minutes ahead of UTC. */
-const CHINA = 480;
+export const CHINA_UTC_OFFSET_MINUTES = 480;
 
-/** A device's clock: it's `ahead` ms fast, and its time zone is `zone` minutes ahead of UTC. */
-export type Clock = { ahead: number; zone: number };
-
-/** Makes a `Date` class that follows the device's clock and time zone. */
-function dateBy(clock: Clock): DateConstructor {
-  const now = () => Date.now() + clock.ahead;
-  /** Shifts a date from China's time zone, which this process has, to the device's. */
-  const local = (date: Date) => new Date(date.getTime() + (clock.zone - CHINA) * 60_000);
+export type Clock = { aheadMs: number; utcOffsetMinutes: number };
+function dateClassFor(clock: Clock): DateConstructor {
+  const now = () => Date.now() + clock.aheadMs;
+  // This process runs in China's time zone.
+  const local = (date: Date) => new Date(date.getTime() + (clock.utcOffsetMinutes - CHINA_UTC_OFFSET_MINUTES) * 60_000);
   return class DeviceDate extends Date {
     constructor(...given: [] | [number]) {
       super(...((given.length ? given : [now()]) as [number]));
     }
     static override now = now;
     override getTimezoneOffset(): number {
-      return -clock.zone;
+      return -clock.utcOffsetMinutes;
     }
     override getFullYear(): number {
       return local(this).getFullYear();
@@ -145,41 +142,34 @@ function dateBy(clock: Clock): DateConstructor {
   } as DateConstructor;
 }
 
-/** One run of the app, from its start until it's killed. */
-type Run = { app: App; isKilled: boolean; leaves: ((state: string) => void)[] };
+/** The app from a start until it's killed. */
+type Run = { app: App; isKilled: boolean; appStateListeners: ((state: string) => void)[] };
 
 export class Device {
   readonly name: string;
   readonly world: World;
-  readonly clock: Clock = { ahead: 0, zone: CHINA };
+  readonly clock: Clock = { aheadMs: 0, utcOffsetMinutes: CHINA_UTC_OFFSET_MINUTES };
   isOnline = true;
-  /** Whether the disk is full, so that every write fails. */
-  isFull = false;
-  refusedAt = -Infinity;
-  /** When the network last delayed or broke a request of this device. */
-  disturbedAt = -Infinity;
-  /** When a request was last answered with 401, since the learner's session had ended. */
-  signedOutAt = -Infinity;
-  /** Whether the app was killed while changes were still unsaved because the disk had been full. */
-  endedBehind = false;
-  /** Whether the next value that the app reads is cut in half. */
-  tearsNext = false;
-  /** The next failures: `outcome` happens to the next `times` requests whose name contains `request`. */
-  mishaps: { request: string; outcome: Mishap; times: number }[] = [];
-  /** After so many more replies from disk and network, the app is killed. */
-  killAfter = Infinity;
+  isDiskFull = false;
+  writeFailedAt = -Infinity;
+  networkFailedAt = -Infinity;
+  unauthorizedAt = -Infinity;
+  wasKilledBeforeSaving = false;
+  truncatesNextRead = false;
+  /** `request` is a part of the names of the requests that fail. */
+  requestFailures: { request: string; outcome: RequestFailure; times: number }[] = [];
+  repliesUntilKill = Infinity;
   run: Run | undefined;
-  /** Whether the device has the newest version of the app. */
   isUpToDate = !startFormer;
   onKill = () => {};
 
   readonly #disk = new DatabaseSync(':memory:');
-  /** The database for what can be downloaded again. */
+  /** Holds only data that can be downloaded again. */
   readonly #cache = new DatabaseSync(':memory:');
   readonly #statements = new Map<DatabaseSync, Map<string, StatementSync>>();
   readonly #secrets = new Map<string, string>();
   #diskIsBusyUntil = 0;
-  #earlier: { at: number; rows: Row[]; secrets: [string, string][] }[] = [];
+  #snapshots: { at: number; rows: Row[]; secrets: [string, string][] }[] = [];
 
   constructor(world: World, name: string) {
     this.world = world;
@@ -187,13 +177,12 @@ export class Device {
     this.#disk.exec('CREATE TABLE texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)');
   }
 
-  /** Whether this device has the newer version of the app while other devices may still have the older version. */
-  get isLater(): boolean {
-    return startLater !== undefined && this.name !== 'phone';
+  get hasFutureVersion(): boolean {
+    return startFuture !== undefined && this.name !== 'phone';
   }
 
   get #newest(): Start {
-    return (this.isLater && startLater) || startNewest;
+    return (this.hasFutureVersion && startFuture) || startNewest;
   }
 
   get app(): App {
@@ -201,13 +190,12 @@ export class Device {
   }
 
   start(): void {
-    const run = { isKilled: false, leaves: [] } as unknown as Run;
+    const run = { isKilled: false, appStateListeners: [] } as unknown as Run;
     this.run = run;
     const start = this.isUpToDate ? this.#newest : startFormer!;
     run.app = start({ modules: this.#modules(run), globals: this.#globals(run) });
   }
 
-  /** Installs the newest version of the app, which runs from the next start on. */
   update(): void {
     if (this.isUpToDate) return;
     this.kill();
@@ -217,30 +205,34 @@ export class Device {
   kill(): void {
     if (this.run) {
       this.run.isKilled = true;
-      this.endedBehind = this.isFull || this.refusedAt > this.world.time.now - SECOND_TRY;
+      this.wasKilledBeforeSaving = this.isDiskFull || this.writeFailedAt > this.world.time.now - WRITE_RETRY_MS;
     }
     this.run = undefined;
-    this.killAfter = Infinity;
+    this.repliesUntilKill = Infinity;
     this.onKill();
   }
 
-  /** Ends all failures of disk and network. */
   recover(): void {
-    Object.assign(this, { isOnline: true, isFull: false, tearsNext: false, mishaps: [], killAfter: Infinity });
+    Object.assign(this, {
+      isOnline: true,
+      isDiskFull: false,
+      truncatesNextRead: false,
+      requestFailures: [],
+      repliesUntilKill: Infinity,
+    });
   }
 
-  /** Takes a snapshot of the disk, for `fallBack`. */
-  remember(): void {
-    this.#earlier.push({ at: this.world.time.now, rows: this.#rows(), secrets: [...this.#secrets] });
+  takeSnapshot(): void {
+    this.#snapshots.push({ at: this.world.time.now, rows: this.#rows(), secrets: [...this.#secrets] });
   }
 
-  forgetEarlier(): void {
-    this.#earlier = [];
+  deleteSnapshots(): void {
+    this.#snapshots = [];
   }
 
-  /** Resets the disk to an earlier snapshot, as after a power failure. Gives the snapshot's time, if there is one. */
-  fallBack(choice: number): number | undefined {
-    const state = this.#earlier[choice % this.#earlier.length];
+  /** Gives the time of the snapshot, if there is one. */
+  restoreSnapshot(choice: number): number | undefined {
+    const state = this.#snapshots[choice % this.#snapshots.length];
     if (!state) return undefined;
     this.kill();
     this.#write(state.rows);
@@ -249,8 +241,7 @@ export class Device {
     return state.at;
   }
 
-  /** Makes another device with the same name and the same data. */
-  copy(): Device {
+  clone(): Device {
     const copy = new Device(this.world, this.name);
     copy.isUpToDate = this.isUpToDate;
     copy.#write(this.#rows());
@@ -268,36 +259,35 @@ export class Device {
     for (const { key, text } of rows) insert.run(key, text);
   }
 
-  /** The learner looks at another app for a moment. */
-  leaveScreen(): void {
-    for (const state of ['background', 'active']) for (const listener of this.run?.leaves ?? []) listener(state);
+  leaveAppBriefly(): void {
+    for (const state of ['background', 'active'])
+      for (const listener of this.run?.appStateListeners ?? []) listener(state);
   }
 
-  /** Cuts a stored value in half, as a power failure during a write does. Gives its key. */
-  damage(random: number): string | undefined {
+  /** Simulates a power failure during a write. Gives the key of the value. */
+  truncateStoredValue(random: number): string | undefined {
     const rows = this.#disk.prepare("SELECT key, text FROM texts WHERE key != '@privacy_consent'").all() as Row[];
     const row = rows[Math.floor(random * rows.length)];
-    if (row) this.#disk.prepare('UPDATE texts SET text = ? WHERE key = ?').run(half(row.text), row.key);
+    if (row) this.#disk.prepare('UPDATE texts SET text = ? WHERE key = ?').run(firstHalf(row.text), row.key);
     return row?.key;
   }
 
-  /** Delivers a reply of the disk or the network, unless the app was killed meanwhile. */
-  #answer(run: Run, delay: number, work: () => void): void {
+  #replyLater(run: Run, delay: number, work: () => void): void {
     this.world.time.after(delay, () => {
       if (run.isKilled) return;
-      this.killAfter -= 1;
-      if (this.killAfter < 0) this.kill();
+      this.repliesUntilKill -= 1;
+      if (this.repliesUntilKill < 0) this.kill();
       else work();
     });
   }
 
   #modules(run: Run): Record<string, unknown> {
     const { world } = this;
-    const read = <Result>(work: () => Result) => this.#useDisk(run, work);
+    const read = <Result>(work: () => Result) => this.#queueDiskWork(run, work);
     const write = (work: () => unknown) =>
-      this.#useDisk(run, () => {
-        if (!this.isFull) return work();
-        this.refusedAt = world.time.now;
+      this.#queueDiskWork(run, () => {
+        if (!this.isDiskFull) return work();
+        this.writeFailedAt = world.time.now;
         throw new Error('database or disk is full');
       });
     return {
@@ -310,7 +300,7 @@ export class Device {
       'react-native': {
         AccessibilityInfo: { isReduceMotionEnabled: async () => false, addEventListener() {} },
         AppState: {
-          addEventListener: (_event: string, listener: (state: string) => void) => run.leaves.push(listener),
+          addEventListener: (_event: string, listener: (state: string) => void) => run.appStateListeners.push(listener),
         },
       },
       '@react-navigation/native': {},
@@ -342,7 +332,7 @@ export class Device {
             execAsync: (sql: string) => write(() => file.exec(sql)),
             runAsync: (sql: string, values: string[]) => write(() => this.#prepare(file, sql).run(...values)),
             getAllAsync: (sql: string, values: string[]) =>
-              read(() => this.#tear(this.#prepare(file, sql).all(...values) as Row[])),
+              read(() => this.#truncateOnce(this.#prepare(file, sql).all(...values) as Row[])),
             closeAsync: async () => {},
           };
         },
@@ -362,19 +352,18 @@ export class Device {
     return statement;
   }
 
-  #tear(rows: Row[]): Row[] {
-    const torn = this.tearsNext && rows.find(({ text }) => text);
+  #truncateOnce(rows: Row[]): Row[] {
+    const torn = this.truncatesNextRead && rows.find(({ text }) => text);
     if (!torn) return rows;
-    this.tearsNext = false;
-    return rows.map((row) => (row === torn ? { ...row, text: half(row.text) } : row));
+    this.truncatesNextRead = false;
+    return rows.map((row) => (row === torn ? { ...row, text: firstHalf(row.text) } : row));
   }
 
-  /** Runs one disk operation after the other. Each succeeds or fails as a whole. */
-  #useDisk<Result>(run: Run, work: () => Result): Promise<Result> {
+  #queueDiskWork<Result>(run: Run, work: () => Result): Promise<Result> {
     const { time, random } = this.world;
     this.#diskIsBusyUntil = Math.max(time.now, this.#diskIsBusyUntil) + random() * 20;
     return new Promise((resolve, reject) => {
-      this.#answer(run, this.#diskIsBusyUntil - time.now, () => {
+      this.#replyLater(run, this.#diskIsBusyUntil - time.now, () => {
         try {
           resolve(work());
         } catch (error) {
@@ -408,25 +397,22 @@ export class Device {
     const say =
       (level: string) =>
       (...words: unknown[]) =>
-        world.note(
-          `      ${this.name} ${level}`,
-          ...words.map((word) => (word instanceof Error ? word.message : word)),
-        );
+        world.log(`      ${this.name} ${level}`, ...words.map((word) => (word instanceof Error ? word.message : word)));
     return {
       globalThis: {},
-      Date: dateBy(this.clock),
+      Date: dateClassFor(this.clock),
       setTimeout: timer,
       clearTimeout: callOff,
       setInterval: repeat,
       clearInterval: callOff,
-      // As on Android, idle callbacks run in the order of their requests, whatever their timeouts are.
+      // On Android, idle callbacks run in the order in which they were requested.
       requestIdleCallback(work: () => void, { timeout = 0 } = {}) {
         idleAt = Math.max(idleAt, time.now + world.random() * timeout);
         return timer(work, idleAt - time.now);
       },
-      // This clock advances a little at each call, so that the app interrupts its long tasks at varying places.
+      // Each call adds some time, so that the app interrupts its long tasks at random places.
       performance: {
-        now: () => (measured = Math.min(Math.max(measured, time.now) + world.random() * 2, time.now + LONGEST_WORK)),
+        now: () => (measured = Math.min(Math.max(measured, time.now) + world.random() * 2, time.now + LONGEST_TASK_MS)),
       },
       fetch: (address: string, options: RequestInit) => this.#fetch(run, address, options),
       console: { log: say('says'), info: say('says'), warn: say('warns'), error: say('fails') },
@@ -441,21 +427,21 @@ export class Device {
     return new Promise((resolve, reject) => {
       const fail = () => reject(new TypeError('Network request failed'));
       signal?.addEventListener('abort', () => reject(new Error('Aborted')));
-      // Requests for books and lessons fail, since the random tests of synchronisation don't need them.
-      if (path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
-      const mishap = this.mishaps.find(({ request, times }) => times > 0 && name.includes(request));
-      if (!this.isOnline || mishap) this.disturbedAt = time.now;
-      if (!this.isOnline) return this.#answer(run, random() * 20, fail);
+      // Synchronisation needs no static files, such as books and lessons.
+      if (path.startsWith('/static')) return this.#replyLater(run, random() * 20, fail);
+      const mishap = this.requestFailures.find(({ request, times }) => times > 0 && name.includes(request));
+      if (!this.isOnline || mishap) this.networkFailedAt = time.now;
+      if (!this.isOnline) return this.#replyLater(run, random() * 20, fail);
       if (mishap) mishap.times -= 1;
       const outcome = mishap?.outcome;
-      this.world.note(`      ${this.name} asks`, name, outcome ?? '');
-      const wayThere = 10 + random() * 400 + random() * (outcome ? (DELAYS[outcome] ?? 0) : 0);
+      this.world.log(`      ${this.name} asks`, name, outcome ?? '');
+      const wayThere = 10 + random() * 400 + random() * (outcome ? (MAX_DELAY_MS[outcome] ?? 0) : 0);
       const wayBack = 10 + random() * 400;
-      // Some lost connections fail with an error; others give no answer until the app's timeout.
-      const isNoticed = random() < 0.7;
+      // Some lost connections cause an error, others only a timeout.
+      const causesError = random() < 0.7;
 
       time.after(wayThere, async (): Promise<void> => {
-        if (outcome === 'is lost') return isNoticed ? this.#answer(run, wayBack, fail) : undefined;
+        if (outcome === 'is lost') return causesError ? this.#replyLater(run, wayBack, fail) : undefined;
         const status = outcome === 'gets 401' ? 401 : outcome === 'gets 500' ? 500 : 0;
         const reply = status
           ? { statusCode: status, body: '{"success":false,"message":"fault on demand"}' }
@@ -463,14 +449,14 @@ export class Device {
               method: method as 'GET',
               url: address,
               headers: headers as Record<string, string>,
-              payload: withoutMarks(body as string),
+              payload: withoutNewFields(body as string),
             });
-        this.#answer(run, wayBack, () => {
-          if (outcome === 'gets no reply' || !this.isOnline) return isNoticed ? fail() : undefined;
-          const whole = withoutMarks(reply.body);
-          const text = outcome === 'gets half a reply' ? half(whole) : whole;
+        this.#replyLater(run, wayBack, () => {
+          if (outcome === 'gets no reply' || !this.isOnline) return causesError ? fail() : undefined;
+          const whole = withoutNewFields(reply.body);
+          const text = outcome === 'gets half a reply' ? firstHalf(whole) : whole;
           const { statusCode } = reply;
-          if (statusCode === 401) this.signedOutAt = time.now;
+          if (statusCode === 401) this.unauthorizedAt = time.now;
           resolve({
             ok: statusCode < 300,
             status: statusCode,
@@ -484,22 +470,22 @@ export class Device {
   }
 }
 
-const MARKS = [
+/** Fields that earlier services don't know. */
+const NEW_FIELDS = [
   /"(?:mark|sentSince|agreedOn)":\d+,?/g,
   /"isFirstMeeting":\w+,?/g,
   /"builtOn":\[[\d,]*\],?/g,
   /"(?:learningTimeSpans|spans)":\{[^}]*\},?/g,
 ];
 
-/** Drops the fields that earlier services don't know, such as version numbers and times of study. */
-const withoutMarks = <Body extends string | undefined>(body: Body): Body =>
-  hasMarks || body === undefined
+const withoutNewFields = <Body extends string | undefined>(body: Body): Body =>
+  servicesKnowVersions || body === undefined
     ? body
-    : (MARKS.reduce<string>((text, mark) => text.replace(mark, ''), body).replace(/,\}$/, '}') as Body);
+    : (NEW_FIELDS.reduce<string>((text, mark) => text.replace(mark, ''), body).replace(/,\}$/, '}') as Body);
 
-const half = (text: string) => text.slice(0, text.length / 2);
+const firstHalf = (text: string) => text.slice(0, text.length / 2);
 
-/** Names a request: "syncMistakes", "login-with-code" or "PUT file". */
+/** For example "syncMistakes", "login-with-code" or "PUT file". */
 function nameOf(method: string, path: string, body: unknown): string {
   if (path.startsWith('/files')) return `${method} file`;
   const action = /^\{"action":"(\w+)"/.exec(String(body))?.[1];

@@ -2,7 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 
 const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
 
-/** Where two values first differ, and how: "counts.mistakes is 3, not 4". Undefined when they don't. */
+/** Describes the first difference, for example "counts.mistakes is 3, not 4". */
 export function differenceBetween(is: unknown, should: unknown, path = ''): string | undefined {
   if (isDeepStrictEqual(is, should)) return undefined;
   if (!isObject(is) || !isObject(should)) return `${path} is ${JSON.stringify(is)}, not ${JSON.stringify(should)}`;

@@ -3,7 +3,7 @@ import { DAY } from '../../src/app/values/days.ts';
 import { bundleApps, type Device } from './device.ts';
 import { doEverything, MINUTE, openSchool, seenOn } from './testSchool.ts';
 
-// The app is ended a second after the learner did something: all of it must be on the disk by then.
+// The app is killed a second after the learner did something: all of it must be on the disk by then.
 
 beforeAll(() => bundleApps({}));
 
@@ -13,12 +13,12 @@ type School = Awaited<ReturnType<typeof openSchool>>;
 
 test.each<[string, (phone: Device, school: School) => unknown]>([
   ['the app has only just started', () => {}],
-  // Data from other devices are only merged when a lesson has ended.
+  // The app doesn't merge data from other devices during a lesson.
   ['the work of other devices waits for a quiet moment', ({ app }, { wait }) => wait(app.study(60))],
   [
-    'an exchange waits for the network',
+    'a synchronisation waits for the network',
     async (phone, { time }) => {
-      phone.mishaps.push({ request: '', outcome: 'is late', times: Infinity });
+      phone.requestFailures.push({ request: '', outcome: 'is late', times: Infinity });
       void phone.app.synchronise();
       await time.pass(3000);
     },

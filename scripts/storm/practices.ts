@@ -31,12 +31,10 @@ import { currentWord, type CardMode, taskModeOf } from '@/wordcards/practice';
 import { findStart } from '@/wordcards/useWordLesson';
 import { recordTeaching } from '@/wordteaching/recordTeaching';
 
-// Simulated learners practise here with the app's own state machines, which also store the answers.
+// Simulated learners practise with the app's own state machines, which also store the answers.
 
-/** Callbacks that report what a simulated learner does, to check later that the app has stored it. */
-export type Witness = {
+export type PracticeListener = {
   missed(word: string): void;
-  /** The word was learned, and will be reviewed later. */
   learned(word: string): void;
   answered(place: string, question: string): void;
   completed(place: string): void;
@@ -46,10 +44,9 @@ type Learning = {
   pack: string;
   course: string;
   words: readonly string[];
-  /** Which share of all answers is wrong, from 0 to 1. */
+  /** From 0 to 1. */
   wrongShare: number;
-  /** How many questions the learner answers before leaving. */
-  stopsAfter: number;
+  maxQuestions: number;
 };
 
 const placeName = (pack: string, course: string, type: string) => `${pack} ${course} ${type}`;
@@ -60,15 +57,14 @@ const think = () => wait(1500 + Math.random() * 12_000);
 
 const wordEntry = (english: string) => ({ english, chinese: `${english}的意思`, type: 'word' });
 
-const WORDS_OF_SENTENCE = 3;
+const WORDS_PER_SENTENCE = 3;
 
-/** How many words of a book a lesson asks at most. */
-const MOST_REVIEWED = 8;
+const MAX_REVIEWED_WORDS = 8;
 
 function sentencesOf(words: readonly string[]) {
-  const count = Math.ceil(words.length / WORDS_OF_SENTENCE);
+  const count = Math.ceil(words.length / WORDS_PER_SENTENCE);
   return Array.from({ length: count }, (_, at) => {
-    const list = words.slice(at * WORDS_OF_SENTENCE, (at + 1) * WORDS_OF_SENTENCE);
+    const list = words.slice(at * WORDS_PER_SENTENCE, (at + 1) * WORDS_PER_SENTENCE);
     const sentence = { ...wordEntry(`${list.join(' ')}.`), type: 'sent' };
     return { ...sentence, list: [...list.map(wordEntry), sentence] };
   });
@@ -78,22 +74,20 @@ function sentencesOf(words: readonly string[]) {
 
 type LessonOptions = Learning & {
   mode: PracticeMode;
-  /** The words that are asked in a lesson over one of the learner's books. */
+  /** Only for a review of one of the learner's books. */
   review?: readonly ReviewItem[];
 };
 
-/** Leaves the open lesson, if there is one: only one can be open. */
 export let leaveLesson = async (): Promise<void> => {};
 
-/** Leaves the open lesson, and then any other that has started meanwhile. */
 async function leaveOtherLessons(): Promise<void> {
   const leave = leaveLesson;
   await leave();
-  if (leave !== leaveLesson) await leaveOtherLessons();
+  if (leave !== leaveLesson) await leaveOtherLessons(); // another lesson has started meanwhile
 }
 
-export async function learnLesson(options: LessonOptions, witness: Witness): Promise<void> {
-  const { pack, course, words, review, wrongShare, stopsAfter } = options;
+export async function learnLesson(options: LessonOptions, listener: PracticeListener): Promise<void> {
+  const { pack, course, words, review, wrongShare, maxQuestions } = options;
   await leaveOtherLessons();
   const courseMode = isSentenceCourse(course) ? 'sentenceMode' : 'wordMode';
   const place: LessonPlace = {
@@ -125,8 +119,8 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     const before = machine.getState();
     machine.send(event);
     const { answers, stage } = machine.getState();
-    for (const key in answers) if (answers[key] !== before.answers[key]) witness.answered(filedUnder, key);
-    if (stage === 'completing' && before.stage === 'working') witness.completed(filedUnder);
+    for (const key in answers) if (answers[key] !== before.answers[key]) listener.answered(filedUnder, key);
+    if (stage === 'completing' && before.stage === 'working') listener.completed(filedUnder);
   }
 
   function answer(isRight: boolean): void {
@@ -134,9 +128,9 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     if (mode.playsByItself) return send({ type: 'heard', item: index });
     if (mode.isOnlyRead) return;
     const word = String(items[index]!.english);
-    if (!isRight && mode.filesMistakes) witness.missed(word);
+    if (!isRight && mode.filesMistakes) listener.missed(word);
     if (!mode.typing) return send({ type: 'judged', rate: isRight ? 1 : 0.4, counts: isRight });
-    if (isRight && !review) witness.learned(word);
+    if (isRight && !review) listener.learned(word);
     if (isCopied(mode)) {
       send({ type: 'typed', word: 0, text: isRight ? word : word.replace(/[a-z]/gi, 'x') });
       return send({ type: 'submitted', reveals: true });
@@ -161,14 +155,14 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     machine.close();
     await leave();
   };
-  // When the session ends, the app closes the lesson's page.
+  // When the learner is signed out, the app closes the lesson's page.
   const stopWatching = useUserStore.subscribe(({ user }) => {
     if (!user) void leaveLesson();
   });
   const isAt = (stage: Lesson['stage']) => isOpen && machine.getState().stage === stage;
 
   while (isAt('restoring')) await wait(50);
-  for (let asked = 0; asked < stopsAfter && isAt('working'); asked += 1) {
+  for (let asked = 0; asked < maxQuestions && isAt('working'); asked += 1) {
     await think();
     if (!isOpen) break;
     answer(Math.random() >= wrongShare);
@@ -195,25 +189,24 @@ const BOOKS = {
 
 export type BookName = keyof typeof BOOKS;
 
-/** Opens a lesson over those words of a book that `isChosen` accepts, if there are any. */
 export async function learnBook(
   name: BookName,
   isChosen: (course: string, word: string) => boolean,
-  options: Pick<Learning, 'wrongShare' | 'stopsAfter'>,
-  witness: Witness,
+  options: Pick<Learning, 'wrongShare' | 'maxQuestions'>,
+  listener: PracticeListener,
 ): Promise<void> {
   for (const { courseId, coursePackId, items } of BOOKS[name]()) {
-    const review = items.filter(({ english }) => isChosen(courseId, english)).slice(0, MOST_REVIEWED);
+    const review = items.filter(({ english }) => isChosen(courseId, english)).slice(0, MAX_REVIEWED_WORDS);
     if (!review.length) continue;
     const lesson = { ...options, pack: coursePackId, course: courseId, words: [], mode: 'dictation', review } as const;
-    return learnLesson(lesson, witness);
+    return learnLesson(lesson, listener);
   }
 }
 
 // ---- Words, typed letter by letter
 
-export async function typeWords(options: Learning & { mode: CardMode }, witness: Witness): Promise<void> {
-  const { pack, course, words, mode, wrongShare, stopsAfter } = options;
+export async function typeWords(options: Learning & { mode: CardMode }, listener: PracticeListener): Promise<void> {
+  const { pack, course, words, mode, wrongShare, maxQuestions } = options;
   const params = { courseId: course, coursePackId: pack };
   const filedUnder = placeName(pack, course, 'word');
   const start = await findStart(wordsOfCourse(words.map(wordEntry)), params);
@@ -226,14 +219,14 @@ export async function typeWords(options: Learning & { mode: CardMode }, witness:
   machine.subscribe(({ answers, phase, words: all }, before) => {
     for (const key in answers) {
       if (answers[key] === before.answers[key]) continue;
-      witness.answered(filedUnder, key);
-      witness.learned(all[before.index]!.display);
+      listener.answered(filedUnder, key);
+      listener.learned(all[before.index]!.display);
     }
-    if (phase === 'finishing' && before.phase !== phase) witness.completed(filedUnder);
+    if (phase === 'finishing' && before.phase !== phase) listener.completed(filedUnder);
   });
   machine.send({ type: 'focusChanged', isFocused: true });
 
-  for (let asked = 0; asked < stopsAfter && machine.getState().phase !== 'finished';) {
+  for (let asked = 0; asked < maxQuestions && machine.getState().phase !== 'finished';) {
     const { introPhase, phase } = machine.getState();
     if (introPhase === 'waiting') machine.send({ type: 'started' });
     if (introPhase !== 'done' || phase !== 'typing') {
@@ -245,29 +238,29 @@ export async function typeWords(options: Learning & { mode: CardMode }, witness:
     const practice = machine.getState();
     const word = currentWord(practice)!.display;
     const isWrong = Math.random() < wrongShare;
-    if (isWrong && practice.isFirstTry && taskModeOf(practice) === 'dictation') witness.missed(word);
+    if (isWrong && practice.isFirstTry && taskModeOf(practice) === 'dictation') listener.missed(word);
     const letters = lettersToType(word);
     machine.send({ type: 'typed', text: isWrong ? `${letters.slice(0, -1)}0` : letters });
   }
-  await wait(1000); // the last word is written down
+  await wait(1000); // until the last word is stored
   machine.close();
   await leave();
 }
 
 // ---- Practices that don't store answers
 
-/** A lesson of the word library: it teaches each word, and is then completed. */
-export async function teachWords({ pack, course, words }: Learning, witness: Witness): Promise<void> {
+/** A lesson of the word library. */
+export async function teachWords({ pack, course, words }: Learning, listener: PracticeListener): Promise<void> {
   const visit = createVisit({ save() {} });
   visit.setStudying(true);
   for (const _word of words) await think();
   visit.setStudying(false);
   const params = { courseId: course, coursePackId: pack };
-  witness.completed(placeName(pack, course, 'word'));
+  listener.completed(placeName(pack, course, 'word'));
   await recordTeaching({ params, startedAt: visit.startedAt, seconds: visit.seconds(), totalCount: words.length });
 }
 
-/** Opens the page of all conversations, which loads how long the learner has talked. */
+/** Opens the page of all conversations, which loads the talking time. */
 export async function openTalks(): Promise<void> {
   const { id, phone } = useUserStore.getState().user!;
   await practiceTracker.setLearner({ userId: String(id), phone: String(phone) });

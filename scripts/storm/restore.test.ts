@@ -1,11 +1,11 @@
 import { beforeAll, expect, test } from 'vitest';
 import { DAY } from '../../src/app/values/days.ts';
 import { bundleApps, type Device } from './device.ts';
-import { lossIn } from './run.ts';
+import { findFault } from './run.ts';
 import { MINUTE, openSchool, seenOn } from './testSchool.ts';
 import type { Step } from './steps.ts';
 
-// A school's machine dies, and its services go on with yesterday's backup or without any data.
+// A school's server fails, and its services go on with yesterday's backup or without any data.
 
 beforeAll(() => bundleApps({}));
 
@@ -15,19 +15,16 @@ async function restart(device: Device): Promise<void> {
   await device.app.start();
 }
 
-/**
- * Ends a lesson, but the app doesn't get the replies that tell of the restored backup. So the services have to tell the
- * app again.
- */
-function endLessonInVain(device: Device): Promise<unknown> {
-  device.mishaps.push({ request: 'get', outcome: 'gets no reply', times: 3 });
+/** The app doesn't get the replies that tell of the restored backup. */
+function endLessonWithoutReplies(device: Device): Promise<unknown> {
+  device.requestFailures.push({ request: 'get', outcome: 'gets no reply', times: 3 });
   return device.app.endLesson();
 }
 
 test.each([
   ['a lesson later', 'yesterday', ({ app }: Device) => app.endLesson()],
   ['a lesson later', 'none', ({ app }: Device) => app.endLesson()],
-  ['a lesson later, with lost replies', 'yesterday', endLessonInVain],
+  ['a lesson later, with lost replies', 'yesterday', endLessonWithoutReplies],
   ['when the learner signs out', 'yesterday', ({ app }: Device) => app.signOut()],
   ['the next morning', 'yesterday', restart],
 ])('%s, what the services have forgotten is back: the backup is of %s', async (_when, backup, goOn) => {
@@ -42,7 +39,7 @@ test.each([
   const [known, knownOfNewcomer] = [seenOn(phone), seenOn(newcomer)];
   expect(Object.entries(known).filter(([, things]) => !Object.keys(things).length)).toEqual([]);
 
-  dataFile.fallBack(backup === 'none' ? 0 : 1);
+  dataFile.restore(backup === 'none' ? 0 : 1);
   await time.pass(DAY);
   if (backup === 'none') await wait(restart(phone));
   else await wait(Promise.resolve(goOn(phone)));
@@ -66,8 +63,8 @@ test('what the services have forgotten goes up at the next start, when the app w
   dataFile.backUp(time.now);
   await learn(phone, 'since the backup');
   const known = seenOn(phone);
-  dataFile.fallBack(0);
-  phone.mishaps.push({ request: 'syncMistakes', outcome: 'is late', times: 1 });
+  dataFile.restore(0);
+  phone.requestFailures.push({ request: 'syncMistakes', outcome: 'is late', times: 1 });
   expect(await wait(phone.app.endLesson())).toBe(true);
   await time.pass(MINUTE / 2);
   await wait(restart(phone));
@@ -84,15 +81,15 @@ test('what two devices bring back at the same time counts once', async () => {
   await wait(tablet.app.synchronise());
   const known = seenOn(tablet);
   expect(seenOn(phone)).toEqual(known);
-  dataFile.fallBack(0);
+  dataFile.restore(0);
   await wait(Promise.all(devices.map(({ app }) => app.synchronise())));
   for (const { app } of devices) await wait(app.synchronise());
   expect(devices.map(seenOn)).toEqual([known, known]);
 });
 
 test('a storm blames nobody for a word that the services and then its only device have lost', async () => {
-  const tablet = (what: Step['what']): Step => ({ on: 1, what, choice: 0, wait: MINUTE, seed: 1 });
+  const tablet = (what: Step['what']): Step => ({ on: 1, what, choice: 0, msUntilNextStep: MINUTE, seed: 1 });
   const goOffline = tablet('changeNetwork');
-  const disasters = [tablet('servicesFallBack'), tablet('endLesson'), tablet('fallBack')];
-  expect(await lossIn([tablet('master'), tablet('endLesson'), goOffline, ...disasters])).toBeUndefined();
+  const disasters = [tablet('restoreBackup'), tablet('endLesson'), tablet('restoreSnapshot')];
+  expect(await findFault([tablet('master'), tablet('endLesson'), goOffline, ...disasters])).toBeUndefined();
 });

@@ -1,4 +1,4 @@
-/** Shortens a failing list of steps until all that are left are needed for the failure. */
+/** Delta debugging: leaves out ever smaller parts of the steps while the rest still fails. */
 export async function shorten<Step>(
   steps: readonly Step[],
   fails: (fewer: readonly Step[]) => Promise<boolean>,
@@ -13,7 +13,6 @@ export async function shorten<Step>(
       else from += size;
     }
     if (size > 1) size = Math.ceil(size / 2);
-    // Ends when no single step can be left out any more.
     else if (shortest === before) size = 0;
   }
   return shortest;

@@ -1,35 +1,31 @@
-import { MISHAPS, type Device, type Mishap } from './device.ts';
+import { REQUEST_FAILURES, type Device, type RequestFailure } from './device.ts';
 
-// The steps of the random tests of synchronisation: what learners do, and what goes wrong.
+// The steps of a simulated run: what learners do, and what goes wrong.
 
 export type Step = {
-  /** 0 for the phone, 1 for the tablet. */
+  /** 0: phone, 1: tablet. */
   on: 0 | 1;
   what: Name;
-  /** A random number, from which the step takes its word, course or request. */
+  /** A random number that picks the step's word, course or request. */
   choice: number;
-  /** How long, in ms, until the next step begins. Work that this step has started goes on. */
-  wait: number;
-  /** The seed of all random numbers until the next step. */
+  msUntilNextStep: number;
+  /** For all random numbers until the next step. */
   seed: number;
 };
 
-/** Names a word or course after its learner, as in "anna's course 3", so that a test notices it in another account. */
+/** Names contain their owner, for example "anna's course 3", to notice them in other accounts. */
 const thing = (who: string, kind: string, choice: number, count: number) => `${who}'s ${kind} ${choice % count}`;
 
 const WORDS = ['word', 'Café crème', '汉语 naïve'];
 export const word = (who: string, choice: number) => `${who}'s ${WORDS[choice % WORDS.length]}`;
 export const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
 
-/**
- * The books into which learners put words. Nobody creates 'no book', so that some words are put into a missing book.
- */
+/** Nobody creates 'no book', so that some words are put into a missing book. */
 const BOOKS = ['phone book', 'tablet book', 'no book'];
 
-type Deed = (device: Device, who: string, choice: number) => Promise<unknown>;
+type Action = (device: Device, who: string, choice: number) => Promise<unknown>;
 
-/** What a learner does, with how often it happens compared to the others. */
-export const DEEDS = {
+export const ACTIONS = {
   answer: [4, ({ app }, who, choice) => app.deeds.answer(course(who, choice), `question ${choice % 7}`)],
   practise: [1, ({ app }, who, choice) => app.deeds.practise(course(who, choice), 10 + (choice % 90))],
   complete: [1, ({ app }, who, choice) => app.deeds.complete(course(who, choice))],
@@ -46,63 +42,62 @@ export const DEEDS = {
   unmaster: [1, ({ app }, who, choice) => app.deeds.unmaster(word(who, choice))],
   open: [1, ({ app }, who, choice) => app.deeds.open(thing(who, 'pack', choice, 2), course(who, choice >> 1))],
   setVolume: [1, ({ app }, _who, choice) => app.deeds.setVolume(choice)],
-  setLater: [1, ({ app }, _who, choice) => app.deeds.setLater?.(choice)], // earlier versions have none
+  setFutureSettings: [1, ({ app }, _who, choice) => app.deeds.setFutureSettings?.(choice)], // earlier versions have none
   addTime: [1, ({ app }, _who, choice) => app.deeds.addTime(10 + (choice % 90))],
-} satisfies Record<string, [number, Deed]>;
+} satisfies Record<string, [frequency: number, Action]>;
 
-/** Parts of the names of requests that go wrong. The first one means any request. */
+/** Parts of the names of the requests that fail. An empty text fits every name. */
 const REQUESTS = ['', 'get', 'sync', 'sync', 'cosUpload', 'file', 'log', 'user'];
 
-export const mishap = (choice: number): { request: string; outcome: Mishap; times: number } => ({
+export const requestFailure = (choice: number): { request: string; outcome: RequestFailure; times: number } => ({
   request: REQUESTS[choice % REQUESTS.length]!,
-  outcome: MISHAPS[Math.floor(choice / REQUESTS.length) % MISHAPS.length]!,
+  outcome: REQUEST_FAILURES[Math.floor(choice / REQUESTS.length) % REQUEST_FAILURES.length]!,
   times: 1 + (choice % 7),
 });
 
 type Event = (device: Device, choice: number) => void | Promise<unknown>;
 
-/** What happens to a device, with how often it happens compared to the others. */
 export const EVENTS = {
-  leaveScreen: [1, (device) => device.leaveScreen()],
+  leaveAppBriefly: [1, (device) => device.leaveAppBriefly()],
   changeNetwork: [
     2,
     (device) => {
       device.isOnline = !device.isOnline;
     },
   ],
-  mishap: [
+  failRequests: [
     6,
     (device, choice) => {
-      device.mishaps.push(mishap(choice));
+      device.requestFailures.push(requestFailure(choice));
     },
   ],
   kill: [1, (device) => device.kill()],
   killSoon: [
     3,
     (device, choice) => {
-      device.killAfter = choice % 60;
+      device.repliesUntilKill = choice % 60;
     },
   ],
   fillDisk: [
     2,
     (device, choice) => {
-      device.isFull = true;
+      device.isDiskFull = true;
       device.world.time.after((choice % 600) * 1000, () => {
-        device.isFull = false;
+        device.isDiskFull = false;
       });
     },
   ],
   misread: [
     1,
     (device) => {
-      device.tearsNext = true;
+      device.truncatesNextRead = true;
     },
   ],
   signOtherOut: [1, ({ app, name }) => app.signOtherOut(name === 'phone' ? 'tablet' : 'phone')],
-} satisfies Record<string, [number, Event]>;
+} satisfies Record<string, [frequency: number, Event]>;
 
-/** Steps that `run.ts` carries out itself, with how often they happen compared to the others. */
-const TURNS = {
+/** The frequency of the steps that `run.ts` carries out. */
+const OTHER_STEPS = {
   synchronise: 4,
   endLesson: 3,
   closeAfterLesson: 3,
@@ -112,24 +107,24 @@ const TURNS = {
   giveUpSignIn: 2,
   deleteAccount: 1,
   failPower: 1,
-  fallBack: 2,
-  useTwin: 2,
+  restoreSnapshot: 2,
+  switchToClone: 2,
 };
 
-/** The step in which the services are reset to a backup. Only some random tests have this step. */
-const SERVICES_FALL_BACK = 'servicesFallBack';
-const MOST_FALLS = 3;
+/** Only some runs have this step. */
+const RESTORE_BACKUP = 'restoreBackup';
+const MOST_RESTORED_BACKUPS = 3;
 
-type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS | typeof SERVICES_FALL_BACK;
+type Name = keyof typeof ACTIONS | keyof typeof EVENTS | keyof typeof OTHER_STEPS | typeof RESTORE_BACKUP;
 
-const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
+const names = Object.entries({ ...ACTIONS, ...EVENTS, ...OTHER_STEPS }).flatMap(
   ([name, row]) => Array(Array.isArray(row) ? row[0] : row).fill(name) as Name[],
 );
 
-/** Pauses between two steps, in ms. Most are so short that steps overlap; a few let everything end, or last a night. */
-const WAITS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
+/** Most pauses are so short that steps overlap. */
+const PAUSES_MS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
 
-/** Each random test repeats a few kinds of steps with a few choices, so that the steps often change the same data. */
+/** Each run has only a few kinds of steps and choices, so that steps often change the same data. */
 export function makeSteps(random: () => number): Step[] {
   const below = (limit: number) => Math.floor(random() * limit);
   const pick = <One>(list: readonly One[]): One => list[below(list.length)]!;
@@ -140,17 +135,17 @@ export function makeSteps(random: () => number): Step[] {
     on: below(2) as 0 | 1,
     what,
     choice: pick(choices),
-    wait: Math.round(pick(WAITS) * (0.5 + random())),
+    msUntilNextStep: Math.round(pick(PAUSES_MS) * (0.5 + random())),
     seed: below(2 ** 31),
   });
   const steps = Array.from({ length: 20 + below(50) }, () => makeStep());
-  for (let falls = below(2) * below(MOST_FALLS + 1); falls; falls -= 1)
-    steps.splice(below(steps.length), 0, makeStep(SERVICES_FALL_BACK));
+  for (let backups = below(2) * below(MOST_RESTORED_BACKUPS + 1); backups; backups -= 1)
+    steps.splice(below(steps.length), 0, makeStep(RESTORE_BACKUP));
   return steps;
 }
 
-export function describe({ on, what, choice, wait }: Step): string {
-  const { request, outcome, times } = mishap(choice);
-  const struck = what === 'mishap' ? `: "${request}" ${outcome}, ${times} times` : '';
-  return `${['phone ', 'tablet'][on]} ${what}${struck} (${choice}), ${wait} ms`;
+export function describe({ on, what, choice, msUntilNextStep }: Step): string {
+  const { request, outcome, times } = requestFailure(choice);
+  const failure = what === 'failRequests' ? `: "${request}" ${outcome}, ${times} times` : '';
+  return `${['phone ', 'tablet'][on]} ${what}${failure} (${choice}), ${msUntilNextStep} ms`;
 }

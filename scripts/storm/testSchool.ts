@@ -2,11 +2,9 @@ import { onTestFinished } from 'vitest';
 import { Device } from './device.ts';
 import { createWorld } from './world.ts';
 
-// For tests: the services of a school, and devices that use them.
-
 export const MINUTE = 60_000;
 
-/** Makes a change of every kind at the same time. Resolves when all are on the disk. */
+/** Makes a change of every kind at the same time. */
 export const doEverything = ({ app: { deeds } }: Device, what: string): Promise<unknown> =>
   Promise.all([
     deeds.miss(`missed ${what}`),
@@ -28,7 +26,7 @@ export async function openSchool() {
   onTestFinished(() => world.services.close());
   const wait = <Result>(work: Promise<Result>) => world.time.until(work, 10 * MINUTE, 'the app');
   const signIn = (device: Device, phone: string) =>
-    wait(device.app.signIn(phone, () => world.codes.get(phone) ?? '')).then(() => world.time.pass(MINUTE));
+    wait(device.app.signIn(phone, () => world.smsCodesByPhone.get(phone) ?? '')).then(() => world.time.pass(MINUTE));
   return {
     ...world,
     wait,
@@ -47,7 +45,7 @@ export async function openSchool() {
   };
 }
 
-/** What the device shows, without days on which nothing was learned. */
+/** Leaves out days on which nothing was learned. */
 export const seenOn = ({ app }: Device) => {
   const { days, ...seen } = app.look();
   return { ...seen, days: Object.fromEntries(Object.entries(days).filter(([, seconds]) => seconds)) };

@@ -1,12 +1,12 @@
-// The simulated time of a storm, which jumps from one event to the next. It doesn't depend on the speed of this
-// machine, so the same storm always takes the same course.
+// Simulated time jumps from one event to the next, so a simulated year takes seconds. The same seed always gives the same
+// run, however fast the machine is.
 
 const RealDate = Date;
 
-/** Lets all promises resolve that don't wait for an event. `setImmediate` would be slower. */
-const turn = () => new Promise<void>((resolve) => process.nextTick(resolve));
+/** Runs all code that waits only for resolved promises. `setImmediate` would be slower. */
+const runMicrotasks = () => new Promise<void>((resolve) => process.nextTick(resolve));
 
-/** What happens at a simulated moment. The simulated time stands still until the returned promise has resolved. */
+/** Time stands still until the promise has resolved. */
 type Work = () => void | Promise<void>;
 
 type Event = { at: number; work: Work };
@@ -15,7 +15,7 @@ export class Time {
   now: number;
   #events: Event[] = [];
 
-  /** Replaces the global `Date`, so that the whole program has this time. */
+  /** Replaces the global `Date`, so that the services have the simulated time, too. */
   constructor(begin: string) {
     this.now = RealDate.parse(begin);
     const now = () => Math.floor(this.now);
@@ -27,10 +27,10 @@ export class Time {
     } as DateConstructor;
   }
 
-  /** Runs `work` after `delay` ms. Gives a function that cancels it. */
-  after(delay: number, work: Work): () => void {
-    const event = { at: this.now + Math.max(0, delay), work };
-    // Events at the same moment happen in the order in which they were planned.
+  /** Gives a function that cancels the work. */
+  after(delayMs: number, work: Work): () => void {
+    const event = { at: this.now + Math.max(0, delayMs), work };
+    // Events at the same moment keep the order in which they were planned.
     let place = this.#events.length;
     while (place && this.#events[place - 1]!.at > event.at) place -= 1;
     this.#events.splice(place, 0, event);
@@ -39,10 +39,9 @@ export class Time {
     };
   }
 
-  /** Lets time pass until `isDone`, at most for `limit` ms. */
-  async pass(limit: number, isDone = () => false): Promise<void> {
-    const end = this.now + limit;
-    await turn();
+  async pass(maxMs: number, isDone = () => false): Promise<void> {
+    const end = this.now + maxMs;
+    await runMicrotasks();
     while (!isDone()) {
       const next = this.#events[0];
       if (!next || next.at > end) {
@@ -52,18 +51,18 @@ export class Time {
       this.#events.shift();
       this.now = next.at;
       await next.work();
-      await turn(); // everything that follows from it without a wait
+      await runMicrotasks();
     }
   }
 
-  /** Lets time pass until `work` is done, and gives its result. Throws if that takes longer than `limit` ms. */
-  async until<Result>(work: Promise<Result>, limit: number, name: string): Promise<Result> {
+  /** Throws if `work` takes too long. */
+  async until<Result>(work: Promise<Result>, maxMs: number, name: string): Promise<Result> {
     let isDone = false;
     const end = () => {
       isDone = true;
     };
     work.then(end, end);
-    await this.pass(limit, () => isDone);
+    await this.pass(maxMs, () => isDone);
     if (!isDone) throw new Error(`${name} waits for ever`);
     return work;
   }

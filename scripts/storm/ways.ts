@@ -1,6 +1,6 @@
 import type { PracticeMode } from '../../src/data/courses/practiceTypes.ts';
 
-/** All practice modes. A new one has to be added here before the code compiles. */
+/** This type makes the compiler ask for each new practice mode. */
 const WAYS: Record<PracticeMode, true> = {
   dictation: true,
   copy: true,

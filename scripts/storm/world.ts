@@ -9,9 +9,9 @@ import { Time } from './time.ts';
 type Rows = Record<string, SQLOutputValue>[];
 type Backup = { at: number; tables: Map<string, Rows> };
 
-/** The services' database, which can be reset to an earlier state while they run. */
+/** The services' database. A backup can be restored while the services run. */
 class DataFile {
-  /** The name of a database in memory, which the services open too. */
+  /** The services open the same database by this name. */
   readonly name = `file:${randomUUID()}?mode=memory&cache=shared`;
   readonly #data = new DatabaseSync(this.name, { enableForeignKeyConstraints: false });
   readonly #backups: Backup[] = [];
@@ -24,12 +24,10 @@ class DataFile {
     this.#backups.push({ at, tables });
   }
 
-  /**
-   * Resets the database to the backup that `choice` picks, and gives the backup's time. Multiples of 4 pick the first
-   * backup, which is nearly empty.
-   */
-  fallBack(choice: number): number | undefined {
-    const backup = this.#backups[choice % 4 ? choice % this.#backups.length : 0];
+  /** Gives the time of the backup, if there is one. */
+  restore(choice: number): number | undefined {
+    const isFirst = choice % 4 === 0; // often the first backup, which is nearly empty
+    const backup = this.#backups[isFirst ? 0 : choice % this.#backups.length];
     if (!backup) return undefined;
     const deletedAccounts = this.#rows('deletedAccounts') as DeletedAccount[];
     this.#data.exec('BEGIN');
@@ -52,25 +50,23 @@ class DataFile {
   }
 }
 
-/** What all devices of a random test share: the time, the random numbers and the services. */
+/** What all devices share. */
 export type World = {
   time: Time;
   random: () => number;
   services: FastifyInstance;
   dataFile: DataFile;
-  /** The codes that were sent by SMS, by phone number. */
-  codes: Map<string, string>;
-  /** Logs what happens, with the option `--log`. */
-  note(...words: unknown[]): void;
+  smsCodesByPhone: Map<string, string>;
+  log(...words: unknown[]): void;
 };
 
 export const BEGIN = '2026-03-02T09:00:00+08:00';
 
-export function createWorld(note: World['note'] = () => {}): World {
-  const codes = new Map<string, string>();
-  const onCode = (phone: string, code: string) => codes.set(phone, code);
+export function createWorld(log: World['log'] = () => {}): World {
+  const smsCodesByPhone = new Map<string, string>();
+  const onCode = (phone: string, code: string) => smsCodesByPhone.set(phone, code);
   const dataFile = new DataFile();
   const services = createServices({ dataFile: dataFile.name, isDevelopment: true, onCode });
   services.addHook('onClose', async () => dataFile.close());
-  return { time: new Time(BEGIN), random: () => 0, services, dataFile, codes, note };
+  return { time: new Time(BEGIN), random: () => 0, services, dataFile, smsCodesByPhone, log };
 }

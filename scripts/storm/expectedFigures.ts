@@ -1,9 +1,9 @@
 import { addDays, DAY, shanghaiDay, utcDay } from '../../src/app/values/days.ts';
 import { SESSIONS_KEPT } from '../../src/data/collections/merge.ts';
 import type { App } from './appCode.ts';
-import type { Figures, Witness } from './app.ts';
+import type { Figures, PracticeListener } from './app.ts';
 
-// The diary of a simulated learner. It notes what they do in a year, and works out which figures the app has to show.
+// Records what a simulated learner does in a year, and works out the statistics that the app has to show.
 
 type Seconds = Map<string, number>;
 type Choices = Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'LONGEST_PAUSE_MS' | 'STATUSES' | 'toHeatLevel' | 'WEEKS'>;
@@ -13,56 +13,52 @@ const count = <Key>(counts: Map<Key, number>, key: Key, more = 1) => counts.set(
 const byName = (counts: Iterable<readonly [string, number]>): Record<string, number> =>
   Object.fromEntries([...counts].sort(([one], [other]) => (one < other ? -1 : 1)));
 
-export class YearDiary {
+export class ExpectedFigures {
   readonly misses = new Map<string, number>();
-  /** The words to review, by the day on which they were learned. */
-  readonly learned = new Map<string, Set<string>>();
-  /** Words with the UTC day on which they were learned: a word that is learned twice on one day counts once. */
-  readonly #filed = new Set<string>();
+  readonly learnedByDay = new Map<string, Set<string>>();
+  /** The app counts a word only once on a UTC day. */
+  readonly #learnedOnUtcDay = new Set<string>();
   readonly favourites = new Set<string>();
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
   readonly completedOn = new Map<string, string>();
-  /** For each course that isn't completed, when each question was last answered. */
+  /** The times of the last answers, by course and question. */
   readonly answers = new Map<string, Map<string, number>>();
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();
   readonly talk: Seconds = new Map();
-  /** The daily target in minutes, once the learner has chosen one. */
-  target: number | undefined;
+  targetMinutes: number | undefined;
 
-  /** Writes down what the learner does. `now` gives the time on their device. */
-  witness(now: () => number): Witness {
+  listener(deviceTime: () => number): PracticeListener {
     return {
       missed: (word) => count(this.misses, word),
       learned: (word) => {
-        const [filed, day] = [`${utcDay(now())} ${word}`, shanghaiDay(now())];
-        if (this.#filed.has(filed)) return;
-        this.#filed.add(filed);
-        this.learned.set(day, (this.learned.get(day) ?? new Set()).add(word));
+        const [wordOnDay, day] = [`${utcDay(deviceTime())} ${word}`, shanghaiDay(deviceTime())];
+        if (this.#learnedOnUtcDay.has(wordOnDay)) return;
+        this.#learnedOnUtcDay.add(wordOnDay);
+        this.learnedByDay.set(day, (this.learnedByDay.get(day) ?? new Set()).add(word));
       },
       answered: (place, question) =>
-        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, now())),
+        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, deviceTime())),
       completed: (place) => {
         count(this.completions, place);
-        this.completedOn.set(place, shanghaiDay(now()));
+        this.completedOn.set(place, shanghaiDay(deviceTime()));
         this.answers.delete(place);
       },
     };
   }
 
-  /** Works out which statistics the app must show. `app` provides constants from the app's own code. */
   figures(now: number, app: Choices): Figures {
     const today = shanghaiDay(now);
-    const due = this.#due(today, app.DUE_AFTER_DAYS);
+    const due = this.#dueWordsByDay(today, app.DUE_AFTER_DAYS);
     return {
       days: byName(this.days),
       today: this.days.get(today) ?? 0,
-      target: this.target ?? app.FIRST_TARGET,
+      target: this.targetMinutes ?? app.FIRST_TARGET,
       ranking: this.#ranking(today),
       mistakes: byName(this.misses),
       due: byName(due.map(([day, words]) => [day, words.length])),
-      reviewed: total(due.map(([day, words]) => this.#reviewed(day, words, now, app.LONGEST_PAUSE_MS))),
+      reviewed: total(due.map(([day, words]) => this.#reviewedToday(day, words, now, app.LONGEST_PAUSE_MS))),
       favourites: byName([...this.favourites].map((word) => [word, 1])),
       mastered: byName([...this.mastered].map((word) => [word, 1])),
       completions: byName(this.completions),
@@ -73,28 +69,24 @@ export class YearDiary {
         mastered: this.mastered.size,
         favorites: this.favourites.size,
         mistakes: this.misses.size,
-        reviews: this.learned.get(today)?.size ?? 0,
+        reviews: this.learnedByDay.get(today)?.size ?? 0,
       },
       habit: this.#habit(today, app),
     };
   }
 
-  /** The words that are due for review, by the day on which they were last learned. Mastered words are left out. */
-  #due(today: string, afterDays: readonly number[]): [day: string, words: string[]][] {
+  #dueWordsByDay(today: string, afterDays: readonly number[]): [day: string, words: string[]][] {
     const left = new Set(this.mastered);
     return afterDays.flatMap((days) => {
       const day = addDays(today, -days);
-      const words = [...(this.learned.get(day) ?? [])].filter((word) => !left.has(word));
+      const words = [...(this.learnedByDay.get(day) ?? [])].filter((word) => !left.has(word));
       for (const word of words) left.add(word);
       return words.length ? [[day, words]] : [];
     });
   }
 
-  /**
-   * How many words of a due review book the learner has reviewed today. Answers from before midnight count, too, if the
-   * learner went on without a long break.
-   */
-  #reviewed(day: string, words: readonly string[], now: number, longestRest: number): number {
+  /** Answers from before midnight also count, if the learner went on without a long break. */
+  #reviewedToday(day: string, words: readonly string[], now: number, longestRest: number): number {
     const place = `review-book review-book-review-${day} dictation`;
     if (this.completedOn.get(place) === shanghaiDay(now)) return words.length;
     const answers = [...(this.answers.get(place) ?? [])].sort(([, one], [, other]) => other - one);
@@ -145,14 +137,14 @@ export class YearDiary {
     return {
       trendValues,
       weeklyActiveDays: activeDays,
-      // Also counts days after today, as the app does: a device with a wrong clock may have recorded some.
+      // Like the app, this also counts days after today, which a wrong clock has recorded.
       weeklyStudyDays: studied.filter((day) => day >= addDays(today, -weekday(today))).length,
       weeklyCompletionPercent: Math.round((activeDays / 7) * 100),
       footprintHeatmap: weeks.map((days) => days.map((minutes) => toHeatLevel(minutes, most))),
       heatmapMinutes: total(weeks.flat()),
       trailing7DayMetrics: { avgMinutes: Math.round(total([0, 1, 2, 3, 4, 5, 6].map(minutesAgo)) / 7) },
       recentActiveStatus: status ?? (studied.length ? `${idle}天未活跃` : '暂无活跃'),
-      // If nothing was learned yet today, the streak until yesterday counts.
+      // The streak until yesterday counts until the learner studies today.
       streakDays: runUntil(this.days.get(today) ? today : addDays(today, -1)),
       longestRun: Math.max(0, ...studied.map(runUntil)),
       studyDays: studied.length,
