@@ -213,7 +213,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     async uploadBeforeLogout() {
       await copy.settled();
       try {
-        await get().syncToServer({ onlyChanges: true, isCertain: true });
+        await get().syncToServer({ onlyChanges: true, checksCloud: true });
       } catch (error) {
         report(name, 'uploadBeforeLogout', error);
         throw error;

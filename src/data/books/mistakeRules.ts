@@ -125,7 +125,7 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
     ...copies[0], // keeps fields that only a later version of the app knows
     ...(known ? missedAgainToday(known, mistake) : withTextbookOf(copies[0], mistake)),
     wrongCount: all.reduce((count, item) => count + wrongCountOf(item), 0),
-    misses: all.flatMap((item) => missesOf(item).named),
+    misses: all.flatMap((item) => missesOf(item).ids),
   };
 
   const earlier = today?.mistakes ?? [];

@@ -46,11 +46,11 @@ test('a change that comes before anything was read keeps the date', async () => 
   expect(await storage.get(KEY)).toEqual(status('2026-01-01', true));
 });
 
-test('the last exchange stays known, whatever the daily synchronisation writes down', async () => {
+test('the day of the last full download stays known after a daily sync', async () => {
   await startWith({ ...status('2026-01-01', true), exchangedAt: Date.parse('2026-01-01T23:00:00Z') });
   await DailySyncService.performDailySync(fails, fails);
   expect(DailySyncService.formatLastSyncDate()).toBe('2026年1月2日'); // 23:00 UTC is the next morning in China
-  await DailySyncService.markExchange();
+  await DailySyncService.markFullDownload();
   expect(DailySyncService.formatLastSyncDate()).toBe('今天');
   await DailySyncService.clearSyncStatus();
   expect(DailySyncService.formatLastSyncDate()).toBe('从未同步');

@@ -3,17 +3,17 @@ import type { StoredKey } from '@/app/storage/storedKeys';
 import { asRecord } from '@/app/values/values';
 import { deviceDay, shanghaiDay } from '@/app/values/days';
 
-// Remembers when this device last synchronised with the cloud, and whether changes have been made since.
+// Remembers when this device last synchronised, and whether anything has changed since.
 
 const KEY: StoredKey = '@sync_status';
 
 export type SyncStatus = {
-  /** The last day, in the device's time zone, on which the daily sync was done or skipped; "" on a new device. */
+  /** In the device's time zone; "" on a new device. */
   lastSyncDate: string;
   hasPendingChanges: boolean;
-  /** When the data of the learner's other devices were last downloaded completely, in epoch ms. */
+  /** When all data were last downloaded, in epoch ms. */
   exchangedAt?: number;
-  /** When this device noticed that the cloud was restored from a backup, in epoch ms. Unset once all is uploaded. */
+  /** When this device noticed that the cloud was restored from a backup. */
   cloudFellBackAt?: number | undefined;
 };
 
@@ -21,8 +21,7 @@ type Work = () => Promise<unknown>;
 
 const fresh = (): SyncStatus => ({ lastSyncDate: '', hasPendingChanges: false });
 
-/** Whether an upload had nothing to send. */
-export const isSkipped = (result: unknown): boolean => Boolean(asRecord(result).skipped);
+export const isSkipped = (uploadResult: unknown): boolean => Boolean(asRecord(uploadResult).skipped);
 
 class DailySyncServiceClass {
   private status: SyncStatus | null = null;
@@ -51,27 +50,24 @@ class DailySyncServiceClass {
     this.status ??= stored ?? fresh();
   }
 
-  /** Optional fields that `status` leaves out keep their values. */
   async saveSyncStatus(status: SyncStatus): Promise<void> {
     this.status = { ...this.status, ...status };
     await storage.set(KEY, this.status);
   }
 
-  /** Notes that the data of the learner's other devices were downloaded completely. */
-  async markExchange(): Promise<void> {
+  async markFullDownload(): Promise<void> {
     await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), exchangedAt: Date.now() });
   }
 
-  /** Called when a download shows that the cloud was restored from a backup, to upload all collections again. */
-  onCloudFallBack: () => void = () => {};
+  /** Called when the cloud was restored from a backup, to upload everything again. */
+  onCloudRestored: () => void = () => {};
 
-  async markCloudFallBack(): Promise<void> {
+  async markCloudRestored(): Promise<void> {
     await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), cloudFellBackAt: Date.now() });
-    this.onCloudFallBack();
+    this.onCloudRestored();
   }
 
-  /** The day in Shanghai of the last complete download, "" before the first one. */
-  getExchangeDay(): string {
+  getFullDownloadDay(): string {
     const { exchangedAt } = this.getSyncStatus();
     return exchangedAt ? shanghaiDay(exchangedAt) : '';
   }
@@ -85,10 +81,7 @@ class DailySyncServiceClass {
     if (!status.hasPendingChanges) await this.saveSyncStatus({ ...status, hasPendingChanges: true });
   }
 
-  /**
-   * Downloads the learner's data on a new device or at a first sign-in. Otherwise it resolves to false, and downloads
-   * nothing.
-   */
+  /** Downloads only on a new device or at a first sign-in; otherwise resolves to false. */
   async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
     const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();
     if (isFirstLogin) return this.firstDownload(download, afterDownload);
@@ -134,7 +127,7 @@ class DailySyncServiceClass {
     return this.saveSyncStatus({ lastSyncDate: this.getTodayDate(), hasPendingChanges: false });
   }
 
-  /** Clears the status in memory; the next call reads it from the disk. */
+  /** Clears only the memory: the next call reads the disk again. */
   forget(): void {
     this.status = null;
     this.loading = null;
@@ -155,16 +148,13 @@ class DailySyncServiceClass {
     return result;
   }
 
-  /**
-   * Notes that everything is uploaded. If the cloud was restored from a backup during the upload, `cloudFellBackAt`
-   * stays, so that everything is uploaded again.
-   */
-  async clearPendingChanges(fellBackBefore?: number): Promise<void> {
+  async clearPendingChanges(fellBackBeforeUpload?: number): Promise<void> {
     const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
     await this.saveSyncStatus({
       ...status,
       hasPendingChanges: false,
-      cloudFellBackAt: cloudFellBackAt === fellBackBefore ? undefined : cloudFellBackAt,
+      // If the cloud was restored during the upload, everything must be uploaded again.
+      cloudFellBackAt: cloudFellBackAt === fellBackBeforeUpload ? undefined : cloudFellBackAt,
     });
   }
 
@@ -181,9 +171,8 @@ class DailySyncServiceClass {
     return result;
   }
 
-  /** The day of the last complete download, in Chinese. */
   formatLastSyncDate(): string {
-    const day = this.getExchangeDay();
+    const day = this.getFullDownloadDay();
     if (!day) return '从未同步';
     if (day === shanghaiDay(Date.now())) return '今天';
     const [year, month, date] = day.split('-').map(Number);

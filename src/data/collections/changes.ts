@@ -3,31 +3,24 @@ import type { JsonRecord } from '@/app/values/values';
 import { type isEqual, isSameRow, listOf, type Row, type Rule, rowsOf } from './merge';
 import { jsonText } from './saving';
 
-// Finds which entries of a collection have changed. A learner has thousands and changes one every few seconds: so
-// entries that are the same object before and after are skipped without a comparison.
+// Finds the changed entries of a collection. It must be fast, since some learners have thousands of entries.
 
-/**
- * Changed entries by key, either all in their old or all in their new state. Null is the old state of an added entry,
- * and the new state of a removed one.
- */
+/** The old or the new states of changed entries; null where an entry is missing. */
 export type RowChanges = ReadonlyMap<string, Row | null>;
 
 export const NO_CHANGES: RowChanges = new Map();
 
 const isSame: typeof isEqual = (one, other) => one === other || jsonText(one) === jsonText(other);
 
-/**
- * Returns a function that compares items by their JSON texts, which are made in chunks so that the app doesn't freeze.
- * The texts aren't put into the cache of `jsonText`, which wouldn't shrink after the merge.
- */
 export async function prepareComparison(items: readonly JsonRecord[]): Promise<typeof isEqual> {
+  // A map of its own, since the cache of `jsonText` never shrinks.
   const texts = new Map<unknown, string>();
   await forEachInChunks(items, (item) => texts.set(item, JSON.stringify(item)));
   const textOf = (value: unknown) => texts.get(value) ?? jsonText(value);
   return (one, other) => one === other || textOf(one) === textOf(other);
 }
 
-/** Drops the entries that both lists begin and end with, since usually a single one has changed. */
+/** Usually only one entry has changed, so both lists begin and end with the same entries. */
 function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]): [Entry[], Entry[]] {
   const shorter = Math.min(one.length, other.length);
   let [head, tail] = [0, 0];
@@ -36,7 +29,6 @@ function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]
   return [one.slice(head, one.length - tail), other.slice(head, other.length - tail)];
 }
 
-/** The entries that differ between two lists, as they were before and as they are after. */
 export function differences<Entry>(
   rule: Rule,
   before: readonly Entry[],
@@ -59,7 +51,6 @@ export function differences<Entry>(
   return { before: pick(earlier), after: pick(later) };
 }
 
-/** Puts changed entries into a list; null removes one. */
 export function patch<Entry>(rule: Rule, list: readonly Entry[], rows: RowChanges): readonly Entry[] {
   if (!rows.size) return list;
   const patched = rowsOf(rule, list);
@@ -70,8 +61,5 @@ export function patch<Entry>(rule: Rule, list: readonly Entry[], rows: RowChange
   return listOf(rule, patched);
 }
 
-/**
- * Joins two sets of changes, which store how each entry was before its change. For an entry in both sets, the earlier
- * set has the original.
- */
-export const followedBy = (earlier: RowChanges, later: RowChanges): RowChanges => new Map([...later, ...earlier]);
+/** An entry that has changed twice has its original state in `earlier`. */
+export const joinOldStates = (earlier: RowChanges, later: RowChanges): RowChanges => new Map([...later, ...earlier]);

@@ -5,62 +5,60 @@ import { nextTurn } from '@/platform/idle';
 import { prepareTexts } from './saving';
 import { getInstallationId, isThisInstallation } from '@/data/learner/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
-import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
+import { differences, joinOldStates, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
 import {
   type Download,
-  findSent,
-  isOutdated,
-  type MayBeSent,
+  EARLIER_RUN,
+  findUnconfirmed,
+  isConflict,
+  nextVersion,
   NO_COPY,
-  sendUpToDate,
-  type Stamp,
-  timeAfter,
+  retryAfterConflict,
+  type SyncVersions,
+  type UnconfirmedUploads,
   type UploadOptions as CloudUploadOptions,
 } from './collections';
 import { DailySyncService, isSkipped } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
 import { type isEqual, merge, type Rule } from './merge';
 
-// Keeps one of the learner's collections the same in memory, on the disk and in the cloud.
+// Keeps one of the learner's collections in sync: in memory, on the disk and in the cloud.
 //
-// The cloud remembers the copy that this device last uploaded or downloaded. Items of that copy that are missing in the
-// next upload count as removed by the learner: so each download must be merged into memory. An upload without a reply
-// is repeated before the next download, since the cloud may have received it or not. The app may be killed at any
-// `await` below: the data on the disk must always suffice to finish the synchronisation later.
+// The cloud remembers which copy this device has. Entries of that copy that are missing in the next upload count as
+// removed: so a download must always be merged into memory.
 //
-// After a power failure, a restored backup or a failed write, the disk may have an older state without knowing it. So
-// each copy that device and cloud exchange gets a version number (`mark`), and an upload names the version that it
-// builds on. If that version is outdated, the cloud refuses the upload. Then the device downloads the cloud's copy, and
-// merges its own old data without replacing newer data from the cloud.
+// An upload without a reply is repeated before the next download, since the cloud may have received it.
+//
+// The app can be killed at any `await` below: the disk must always have enough to finish the sync later.
+//
+// A restored backup or a failed write leaves an outdated disk. So each upload names the version on which it is based, and
+// the cloud refuses an outdated one. Then the device merges the cloud's copy first.
 
 export type Collection<Entry extends object> = {
-  /** The collection's name in log messages. */
+  /** For log messages. */
   name: string;
   key: StoredKey;
   rule: Rule;
-  /** Reads the collection from a stored value. `isOwn` is false when an earlier version of the app has written it. */
-  read(value: unknown, isOwn: boolean): Entry[] | Promise<Entry[]>;
+  /** Reads a stored value. `isNormalized` is false if an earlier version of the app has stored the value. */
+  read(value: unknown, isNormalized: boolean): Entry[] | Promise<Entry[]>;
   /** Converts a downloaded copy into the store's format. */
   receive(entries: readonly unknown[]): Entry[] | Promise<Entry[]>;
-  /** Drops entries that are too old to keep; gives the same list when there are none. */
+  /** Drops entries that are too old to keep. If there are none, returns the same array. */
   prune(entries: readonly Entry[]): readonly Entry[];
-  download(userId: string, stamp: Stamp): Promise<Download<unknown>>;
+  download(userId: string, versions: SyncVersions): Promise<Download<unknown>>;
   upload(userId: string, phone: string, entries: readonly Entry[], options: CloudUploadOptions): Promise<unknown>;
-  /** Whether the cloud has everything, according to the reply to an upload. */
-  hasArrivedWhole(result: unknown): boolean;
+  hasArrivedWhole(uploadResult: unknown): boolean;
   /** The number of items in all entries, such as the words in all books. */
   count(entries: readonly Entry[]): number;
-  /** Reports that the disk couldn't be read. `load` doesn't reject then: the store stays empty, and saves nothing. */
   onLoadFailure(error: unknown): void;
 };
 
 export type CopyState = {
-  /** Some changes of this device aren't uploaded yet. */
   hasPendingUpload: boolean;
   /** Counts the learner's changes. */
   dataRevision: number;
-  /** The cloud's copy was downloaded to this device at least once. Before that, entries may be missing. */
+  /** Whether the cloud's copy was ever downloaded to this device. */
   hasMetCloud: boolean;
 };
 
@@ -75,43 +73,39 @@ export type UploadOptions = {
   allowEmpty?: boolean;
   /** Skips the upload when nothing has changed since the last one. */
   onlyChanges?: boolean;
-  /** With `onlyChanges`: checks whether the cloud still has everything, as it may have been restored from a backup. */
-  isCertain?: boolean;
+  /** Even without changes, makes sure that the cloud hasn't lost anything. */
+  checksCloud?: boolean;
 };
 
 export const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
-/** Whether device and cloud certainly had a list in common. 'unconfirmed' follows an upload without a reply. */
-type Agreement = 'confirmed' | 'unconfirmed' | 'unknown' | 'lostByCloud';
+/** Whether the cloud has received the copy that a merge uses as its base. */
+type BaseInCloud = 'confirmed' | 'unconfirmed' | 'unknown' | 'lost';
 
-/** `join` skips the download if the last one was less than a minute ago, as when a failed sign-in is repeated. */
-const JOIN_LASTS_MS = 60_000;
+/** A sign-in that is repeated within this time doesn't download again. */
+const MIN_JOIN_INTERVAL_MS = 60_000;
 
-/** What this device knows about its stored copy of a collection and the cloud's, until the learner signs out. */
 const newSession = <Entry>() => ({
-  /** The disk has been read. */
-  isRead: false,
-  reading: undefined as Promise<void> | undefined,
+  isLoaded: false,
+  loading: undefined as Promise<void> | undefined,
   changes: NO_CHANGES,
   hasBase: true,
   isUploadUnconfirmed: false,
-  marks: [] as readonly number[],
-  mayBeSent: [] as MayBeSent<readonly Entry[]>,
+  versions: [] as readonly number[],
+  unconfirmedUploads: [] as UnconfirmedUploads<readonly Entry[]>,
   downloadedBy: null as string | null,
-  /** When the copy was last joined with the cloud's, in epoch ms. */
-  joinedAt: -Infinity,
-  /** Runs uploads and downloads one after the other, as each of them needs the result of the last one. */
-  exchanges: createQueue(),
+  lastJoinAt: -Infinity,
+  syncs: createQueue(),
 });
 
-/** Collections are read one after the other: parsing all at once would freeze a phone while Home is rendered. */
-const reads = createQueue();
+/** Collections are loaded one after the other: parsing all at once would freeze the app. */
+const loads = createQueue();
 
 export function keepCopy<Entry extends object>(collection: Collection<Entry>, memory: Memory<Entry>) {
   const { name, rule } = collection;
 
-  /** Replaced at a sign-out. Async work that began earlier then finds another session, and stops. */
+  /** Replaced at a sign-out, which stops async work that began before. */
   let session = newSession<Entry>();
 
   // ---- Disk
@@ -125,33 +119,31 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   async function readFromDisk(): Promise<void> {
     const here = session;
     const learner = await readStoredLearner();
-    // Right after a sign-out the disk may still have the last learner's data.
     if (!learner) throw new Error('用户未登录');
     await claimDevice(learner.userId);
-    const { entries, syncState } = await reads.run(() => disk.load());
+    const { entries, syncState } = await loads.run(() => disk.load());
     if (here !== session) return;
 
-    const early = here.changes;
+    const changesBeforeLoad = here.changes;
     const { hasPendingUpload, hasMetCloud, ...known } = syncState;
-    Object.assign(here, known, { isRead: true, mayBeSent: [[0, entries]] });
+    Object.assign(here, known, { isLoaded: true, unconfirmedUploads: [[EARLIER_RUN, entries]] });
     disk.allowSaving();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload, hasMetCloud });
-    // Merges changes that the learner made before the disk had been read.
-    if (!early.size) return;
-    const both = merge(rule, { base: patch(rule, mine, early), mine, theirs: entries });
-    take(both.entries, { hasPendingUpload: true });
+    if (!changesBeforeLoad.size) return;
+    const both = merge(rule, { base: patch(rule, mine, changesBeforeLoad), mine, theirs: entries });
+    update(both.entries, { hasPendingUpload: true });
   }
 
-  /** Reads the disk, but only once: after that, memory is newer. */
+  /** Never rejects: if the disk can't be read, the store stays empty and saves nothing. */
   async function load(): Promise<void> {
     const here = session;
-    if (here.isRead) return;
-    here.reading ??= readFromDisk().finally(() => {
-      here.reading = undefined;
+    if (here.isLoaded) return;
+    here.loading ??= readFromDisk().finally(() => {
+      here.loading = undefined;
     });
     try {
-      await here.reading;
+      await here.loading;
     } catch (error) {
       collection.onLoadFailure(error);
     }
@@ -159,17 +151,16 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   // ---- Changes of the learner
 
-  function take(entries: readonly Entry[], state: Partial<CopyState>): void {
+  function update(entries: readonly Entry[], state: Partial<CopyState>): void {
     const { before, after } = differences(rule, memory.entries(), entries);
-    session.changes = followedBy(session.changes, before);
+    session.changes = joinOldStates(session.changes, before);
     disk.note(after);
     memory.show(entries, state);
   }
 
-  /** Resolves once the change is on the disk. */
   async function change(entries: readonly Entry[]): Promise<void> {
     if (entries === memory.entries()) return;
-    take(collection.prune(entries), { hasPendingUpload: true, dataRevision: memory.state().dataRevision + 1 });
+    update(collection.prune(entries), { hasPendingUpload: true, dataRevision: memory.state().dataRevision + 1 });
     void DailySyncService.markPendingChanges();
     await load();
     await disk.save();
@@ -177,116 +168,111 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   // ---- Cloud
 
-  /** Notes that device and cloud have the same data, except for these changes. */
-  function agree(changes: RowChanges): void {
+  function markSyncedExcept(changes: RowChanges): void {
     Object.assign(session, { changes, hasBase: true, isUploadUnconfirmed: false });
     memory.show(memory.entries(), { hasPendingUpload: changes.size > 0, hasMetCloud: true });
   }
 
-  /**
-   * Merges the cloud's copy into memory. `start` is the list that device and cloud last had in common, and `agreement`
-   * says how certain that is.
-   */
-  function takeDown(
-    theirs: readonly Entry[],
-    [start, agreement]: [readonly Entry[], Agreement],
+  function mergeDownload(
+    cloud: readonly Entry[],
+    [base, baseInCloud]: [readonly Entry[], BaseInCloud],
     isSame: typeof isEqual,
   ): void {
     const mine = memory.entries();
-    const isMineOld = agreement === 'unconfirmed'; // else a merge would restore the old answers of a finished course
-    const met = agreement === 'confirmed' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
-    const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
+    const isMineOutdated = baseInCloud === 'unconfirmed'; // else old answers of a finished course would come back
+    const withBase =
+      baseInCloud === 'confirmed' ? undefined : merge(rule, { mine: base, theirs: cloud }, { isSame, isMineOutdated });
+    const { entries, changes } = merge(rule, { base, mine, theirs: withBase?.entries ?? cloud }, { isSame });
     if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
       disk.writeWholeListNext();
       memory.show(entries, {});
     }
-    const unsent = met ? followedBy(met.changes, changes) : changes;
-    agree(unsent);
-    // If another device uploads the same answers after the cloud has lost them, `hasBase: false` keeps the next merge
-    // from counting these answers twice.
-    if (agreement === 'lostByCloud' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
+    const unsent = withBase ? joinOldStates(withBase.changes, changes) : changes;
+    markSyncedExcept(unsent);
+    // Without a base, answers that another device uploads as well count only once.
+    if (baseInCloud === 'lost' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
-  /** Queues an upload or download. `assertSameLearner` throws once the learner has signed out. */
-  const exchange = <Result>(work: (assertSameLearner: () => void) => Promise<Result>): Promise<Result> => {
+  const queueSync = <Result>(work: (assertSameLearner: () => void) => Promise<Result>): Promise<Result> => {
     const here = session;
-    return here.exchanges.run(async () => {
+    return here.syncs.run(async () => {
       const assertSameLearner = () => {
         if (here !== session) throw new Error('用户未登录');
       };
       assertSameLearner();
       await load();
-      if (!here.isRead) throw new Error(READ_FAILURE);
+      if (!here.isLoaded) throw new Error(READ_FAILURE);
       return work(assertSameLearner);
     });
   };
 
-  const hasArrived = (): Promise<boolean> => isThisInstallation(session.downloadedBy);
+  const hasDownloaded = (): Promise<boolean> => isThisInstallation(session.downloadedBy);
 
-  /** Whether the cloud was restored from a backup and hasn't got this collection again yet. */
-  const isForgotten = (): boolean => session.marks.length > 0 && !session.hasBase;
+  /** Whether the cloud was restored from a backup, and still lacks this device's copy. */
+  const isLostByCloud = (): boolean => session.versions.length > 0 && !session.hasBase;
 
   const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
 
-  /**
-   * Downloads the cloud's copy and merges it; with `discard`, changes that weren't uploaded are lost. Resolves to false
-   * when the disk refused to write.
-   */
-  async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<boolean> {
+  async function downloadAndMerge(
+    userId: string,
+    discardsChanges: boolean,
+    assertSameLearner: () => void,
+  ): Promise<{ isSaved: boolean }> {
     assertSameLearner();
-    const { marks } = session;
+    const { versions } = session;
     session.downloadedBy = null;
-    if (!marks.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
+    if (!versions.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    // After an upload without a reply, the device doesn't know which version the cloud has: then it downloads the whole
-    // copy.
-    const knowsCopy = marks.length === 1 && !isForgotten() && !discard;
-    const { copy, isUnchanged, mark, sentSince, hasForgotten } = await collection.download(userId, {
-      time: timeAfter(marks),
-      builtOn: knowsCopy ? marks : undefined,
-      agreedOn: marks[0],
+    const hasOneVersion = versions.length === 1 && !isLostByCloud() && !discardsChanges;
+    const reply = await collection.download(userId, {
+      time: nextVersion(versions),
+      baseVersions: hasOneVersion ? versions : undefined,
+      confirmedVersion: versions[0],
     });
     assertSameLearner();
-    if (hasForgotten) await DailySyncService.markCloudFallBack();
-    if (isUnchanged) {
-      agree(session.changes);
+    if (reply.wasCloudRestored) await DailySyncService.markCloudRestored();
+    if (reply.isUnchanged) {
+      markSyncedExcept(session.changes);
     } else {
-      const cloud = await collection.receive(copy);
+      const cloud = await collection.receive(reply.copy);
       await nextTurn(); // lets the app render between parsing and merging, which both take long
-      // Items are compared by their JSON texts, which are made here in chunks so that the app doesn't freeze.
       const mine = itemsOf(memory.entries());
       await prepareTexts(mine);
       const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
       assertSameLearner();
-      const hasCopy = copy !== NO_COPY; // a cloud without a copy hasn't removed anything
-      const sent = findSent(session.mayBeSent, marks, sentSince);
-      const start = (): [readonly Entry[], Agreement] => {
-        const common = patch(rule, memory.entries(), session.changes);
-        if (hasForgotten || isForgotten()) return [sent ?? common, 'lostByCloud'];
-        if (discard && hasCopy) return [before, 'confirmed'];
-        if (sent) return [sent, 'unconfirmed'];
-        return [common, session.hasBase && hasCopy ? 'confirmed' : 'unknown'];
+      const unconfirmed = findUnconfirmed(session.unconfirmedUploads, versions, reply.lastUploadVersion);
+      const findBase = (): [readonly Entry[], BaseInCloud] => {
+        const lastSynced = patch(rule, memory.entries(), session.changes);
+        const cloudHasCopy = reply.copy !== NO_COPY;
+        if (reply.wasCloudRestored || isLostByCloud()) return [unconfirmed ?? lastSynced, 'lost'];
+        if (discardsChanges && cloudHasCopy) return [before, 'confirmed'];
+        if (unconfirmed) return [unconfirmed, 'unconfirmed'];
+        return [lastSynced, session.hasBase && cloudHasCopy ? 'confirmed' : 'unknown'];
       };
-      takeDown(cloud, start(), isSame);
-      session.marks = mark === undefined ? [] : [mark];
+      mergeDownload(cloud, findBase(), isSame);
+      session.versions = reply.version === undefined ? [] : [reply.version];
       await prepareTexts(itemsOf(memory.entries())); // in chunks, before `save` needs them all at once
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // A copy of the browser's profile has the same device id, and may upload this list too. `findSent` then finds the
-    // list here, so that the next merge doesn't count its answers twice.
-    const mayBeSent = session.marks.length && session.mayBeSent.length ? [[0, memory.entries()]] : [];
-    Object.assign(session, { downloadedBy, mayBeSent });
-    return disk.save();
+    // A copied browser profile has the same device id, and can upload the same entries.
+    const unconfirmedUploads =
+      session.versions.length && session.unconfirmedUploads.length ? [[EARLIER_RUN, memory.entries()]] : [];
+    Object.assign(session, { downloadedBy, unconfirmedUploads });
+    return { isSaved: await disk.save() };
   }
 
-  /** Downloads the cloud's copy and merges it with the device's. Rejects if the disk refuses to write. */
-  async function bringHere(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
-    if (!(await bringDown(userId, discard, assertSameLearner))) throw new Error(SAVE_FAILURE);
+  async function downloadAndSave(
+    userId: string,
+    discardsChanges: boolean,
+    assertSameLearner: () => void,
+  ): Promise<void> {
+    const { isSaved } = await downloadAndMerge(userId, discardsChanges, assertSameLearner);
+    if (!isSaved) throw new Error(SAVE_FAILURE);
   }
 
-  async function sendOnce(
+  async function uploadOnce(
     userId: string,
     phone: string,
     allowEmpty: boolean,
@@ -294,131 +280,127 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   ): Promise<unknown> {
     assertSameLearner();
     const kept = collection.prune(memory.entries());
-    if (kept !== memory.entries()) take(kept, {});
+    if (kept !== memory.entries()) update(kept, {});
     const sent = memory.entries();
-    const { marks, isUploadUnconfirmed, mayBeSent } = session;
-    const time = timeAfter(marks);
-    const hasMarks = marks.length > 0;
+    const { versions, isUploadUnconfirmed, unconfirmedUploads } = session;
+    const time = nextVersion(versions);
+    const hasVersions = versions.length > 0;
     try {
       const result = await collection.upload(userId, phone, sent, {
         time,
-        // `builtOn` includes this upload's own `time`: if the request arrives twice, the service would otherwise refuse
-        // the second one as outdated.
-        builtOn: hasMarks ? [...marks, time] : undefined,
-        isFirstMeeting: isForgotten(),
+        // With its own version number, an upload that arrives twice isn't refused as outdated.
+        baseVersions: hasVersions ? [...versions, time] : undefined,
+        isFirstSync: isLostByCloud(),
         allowEmpty,
         async beforeSync() {
           assertSameLearner();
           Object.assign(session, {
             isUploadUnconfirmed: true,
-            mayBeSent: [...mayBeSent, [time, sent]],
-            marks: hasMarks ? [...marks, time] : [],
+            unconfirmedUploads: [...unconfirmedUploads, [time, sent]],
+            versions: hasVersions ? [...versions, time] : [],
           });
-          if (!(await disk.save()) && !hasMarks) throw new Error(SAVE_FAILURE);
+          if (!(await disk.save()) && !hasVersions) throw new Error(SAVE_FAILURE);
           assertSameLearner();
         },
       });
       assertSameLearner();
-      Object.assign(session, { isUploadUnconfirmed: false, mayBeSent: [], marks: session.marks.slice(-1) });
+      Object.assign(session, {
+        isUploadUnconfirmed: false,
+        unconfirmedUploads: [],
+        versions: session.versions.slice(-1),
+      });
       if (!isSkipped(result) && collection.hasArrivedWhole(result))
-        agree(differences(rule, sent, memory.entries()).before);
+        markSyncedExcept(differences(rule, sent, memory.entries()).before);
       await disk.save();
       return result;
     } catch (error) {
       assertSameLearner();
-      if (isOutdated(error)) Object.assign(session, { marks, isUploadUnconfirmed, mayBeSent }); // the cloud took nothing
+      if (isConflict(error)) Object.assign(session, { versions, isUploadUnconfirmed, unconfirmedUploads });
       throw error;
     }
   }
 
-  const sendUp = (userId: string, phone: string, allowEmpty: boolean, assertSameLearner: () => void) =>
-    sendUpToDate(
-      () => sendOnce(userId, phone, allowEmpty, assertSameLearner),
-      () => bringDown(userId, false, assertSameLearner),
+  const uploadAndRetry = (userId: string, phone: string, allowEmpty: boolean, assertSameLearner: () => void) =>
+    retryAfterConflict(
+      () => uploadOnce(userId, phone, allowEmpty, assertSameLearner),
+      () => downloadAndMerge(userId, false, assertSameLearner),
     );
 
-  /** Runs a download for the learner who is signed in. Without one it only logs a warning. */
   const download = (work: (learner: StoredLearner, assertSameLearner: () => void) => Promise<void>): Promise<void> =>
-    exchange(async (assertSameLearner) => {
+    queueSync(async (assertSameLearner) => {
       const learner = await readStoredLearner();
       if (learner) await work(learner, assertSameLearner);
       else console.warn(`用户未登录，无法从服务器加载${name}`);
     });
 
   async function finishUpload({ userId, phone }: StoredLearner, assertSameLearner: () => void): Promise<void> {
-    if (session.isUploadUnconfirmed && phone && (await hasArrived()))
-      await sendUp(userId, phone, true, assertSameLearner);
+    if (session.isUploadUnconfirmed && phone && (await hasDownloaded()))
+      await uploadAndRetry(userId, phone, true, assertSameLearner);
   }
 
   const upload = ({
     allowEmpty = false,
     onlyChanges = false,
-    isCertain = false,
+    checksCloud = false,
   }: UploadOptions = {}): Promise<unknown> =>
-    exchange(async (assertSameLearner) => {
+    queueSync(async (assertSameLearner) => {
       const learner = await readStoredLearner();
       if (!learner?.phone) {
         console.warn(`用户未登录，无法同步${name}到服务器`);
         throw new Error('用户未登录');
       }
-      const isHere = await hasArrived();
-      if (!isHere) await bringDown(learner.userId, false, assertSameLearner);
+      const hadDownloaded = await hasDownloaded();
+      if (!hadDownloaded) await downloadAndMerge(learner.userId, false, assertSameLearner);
       const isDue = memory.state().hasPendingUpload || session.isUploadUnconfirmed;
       if (onlyChanges && !isDue && !session.changes.size && session.hasBase) {
-        if (!isCertain || !session.marks.length) return undefined;
-        await bringDown(learner.userId, false, assertSameLearner).catch((error: unknown) => {
+        if (!checksCloud || !session.versions.length) return undefined;
+        await downloadAndMerge(learner.userId, false, assertSameLearner).catch((error: unknown) => {
           assertSameLearner();
-          memory.show(memory.entries(), { hasPendingUpload: true }); // nobody knows whether the cloud has it all
+          memory.show(memory.entries(), { hasPendingUpload: true }); // the cloud may have lost something
           throw error;
         });
         if (!memory.state().hasPendingUpload) return undefined;
       }
-      // Without version numbers (`marks`), the cloud may replace its copy by this upload. So changes from other devices
-      // are downloaded and merged first.
-      if (isHere && !session.marks.length && !session.isUploadUnconfirmed)
-        await bringDown(learner.userId, false, assertSameLearner);
-      return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
+      // Without version numbers, the upload can replace newer data of other devices, so these are merged first.
+      if (hadDownloaded && !session.versions.length && !session.isUploadUnconfirmed)
+        await downloadAndMerge(learner.userId, false, assertSameLearner);
+      return uploadAndRetry(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
     });
 
   return {
     load,
-    /** Resolves to false when the disk refused to write, for example because it's full. The save is retried later. */
     save: disk.save,
     change,
     upload,
 
-    /** Downloads the cloud's copy and merges it with changes of this device. */
     refresh: () =>
       download(async (learner, assertSameLearner) => {
         await finishUpload(learner, assertSameLearner);
-        await bringHere(learner.userId, false, assertSameLearner);
+        await downloadAndSave(learner.userId, false, assertSameLearner);
       }),
 
-    /** The download after a sign-in: skipped right after another one, or while the last upload can't be finished. */
+    /** Like `refresh`, but doesn't reject if the last upload can't be finished. */
     join: () =>
       download(async (learner, assertSameLearner) => {
-        if (Math.abs(Date.now() - session.joinedAt) < JOIN_LASTS_MS) return;
+        if (Math.abs(Date.now() - session.lastJoinAt) < MIN_JOIN_INTERVAL_MS) return;
         try {
           await finishUpload(learner, assertSameLearner);
         } catch (error) {
           return console.warn(`上次的上传尚未完成，将在下次同步时重试: ${name}`, messageOf(error));
         }
-        await bringHere(learner.userId, false, assertSameLearner);
-        session.joinedAt = Date.now();
+        await downloadAndSave(learner.userId, false, assertSameLearner);
+        session.lastJoinAt = Date.now();
       }),
 
-    /** Replaces the collection by the cloud's copy. Changes that weren't uploaded are lost. */
-    replace: () => download(({ userId }, assertSameLearner) => bringHere(userId, true, assertSameLearner)),
+    /** Discards changes that weren't uploaded. */
+    replace: () => download(({ userId }, assertSameLearner) => downloadAndSave(userId, true, assertSameLearner)),
 
-    /** Downloads again if the last download was interrupted. */
     finishDownload: () =>
       download(async ({ userId }, assertSameLearner) => {
-        if (!(await hasArrived())) await bringHere(userId, false, assertSameLearner);
+        if (!(await hasDownloaded())) await downloadAndSave(userId, false, assertSameLearner);
       }),
 
-    /** Waits for running uploads and downloads. */
-    settled: (): Promise<unknown> => session.exchanges.settled(),
-    /** Called at a sign-out: stops uploads and downloads, and lets the next `load` read the disk again. */
+    settled: (): Promise<unknown> => session.syncs.settled(),
     leave: () => {
       session = newSession<Entry>();
       disk.leave();

@@ -5,61 +5,55 @@ import { asList, asRecord, isRecord } from '@/app/values/values';
 import { patch, type RowChanges } from './changes';
 import type { Collection } from './collectionCopy';
 import type { Row } from './merge';
-import { createSaver, jsonText, joinTexts, listText, saveNow, type Writing } from './saving';
+import { createSaver, jsonText, joinTexts, listText, saveNow, type Transaction } from './saving';
 
-// Stores a collection on the disk. An answer is recorded every few seconds, and writing two years of them would freeze a
-// cheap phone for 40 ms each time: so each save writes only what has changed.
+// Stores a collection on the disk. Each save writes only the changed entries: writing years of answers each
+// time would freeze a cheap phone.
 //
 // These are the storage keys, where K stands for the collection's own key:
 //
-//   K                the whole list: written while it's short, after a download, and when the app goes to the background
-//   K_row_<entry>    an entry that was changed since the whole list was written, as `[entry]`; `[null]` if it was removed
-//   K_base_<entry>   an entry that was changed since device and cloud were last the same, as it was before
-//   K_exchange       how the last upload or download went
+//   K                the whole list
+//   K_row_<entry>    an entry changed since the whole list was written, as `[entry]`; `[null]` if removed
+//   K_base_<entry>   an entry changed since the last sync, in its old state
+//   K_exchange       the state of the sync
 //   K_pending_upload true while changes wait for an upload
 
-/** Lists whose JSON text is no longer than this are always written whole. */
 const SHORT_LIST_CHARACTERS = 16_000;
 
-/** What is known of the cloud's copy. */
-type Exchange = {
-  /**
-   * The installation of the app that made the last download; null while a download is running. A new installation must
-   * download the cloud's copy before its first upload.
-   */
+type CloudState = {
+  /** The installation of the app that made the last download; null during a download. */
   downloadedBy: string | null;
-  /** An upload has begun, but no reply has come: the cloud may have it or not. */
+  /** Whether the last upload got no reply: then the cloud may have received it or not. */
   isUploadUnconfirmed: boolean;
-  /**
-   * Version numbers: of the last copy that device and cloud had in common, and of each upload without a reply since.
-   * Empty if the cloud doesn't keep version numbers.
-   */
-  marks: readonly number[];
-  /** False when no common copy of device and cloud is known: before the first download, or after the disk lost data. */
+  /** The version of the last sync, then one for each upload without a reply. */
+  versions: readonly number[];
+  /** Whether the copy of the last sync is known, the base of a merge. */
   hasBase: boolean;
-  /** The cloud's copy was downloaded to this device at least once. */
   hasMetCloud: boolean;
 };
 
-/** How far the collection is synchronised with the cloud; saved in one transaction with the collection itself. */
-export type SyncState = Exchange & {
-  /** Each entry that was changed since device and cloud were last the same, as it was before. */
+export type SyncState = CloudState & {
+  /** The old state of each entry that has changed since the last sync. */
   changes: RowChanges;
   hasPendingUpload: boolean;
 };
 
-/** Entries with a storage key of their own; null for a removed one. */
+/** On the disk, `versions` has the name `marks`. */
+type StoredCloudState = Omit<CloudState, 'versions'> & {
+  marks: CloudState['versions'];
+  /** Reveals rows that the disk has lost. */
+  rowCount: number;
+};
+
 type Rows = [entry: string, row: Row | null][];
 
 const newSession = () => ({
-  isRead: false,
-  /** How often a write of the whole list was requested, and how many of these requests are done. */
-  listsAsked: 0,
-  listsWritten: 0,
-  /** Entries that were changed since the whole list was written. */
-  newer: new Map<string, Row | null>(),
-  /** The stored values by storage key, without the whole list. The next save writes only values that have changed. */
-  written: new Map<string, unknown>(),
+  isLoaded: false,
+  listWritesRequested: 0,
+  listWritesDone: 0,
+  changedSinceListWrite: new Map<string, Row | null>(),
+  /** By storage key, without the whole list. */
+  savedValues: new Map<string, unknown>(),
 });
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : `[${jsonText(value)}]`);
@@ -73,18 +67,18 @@ export function keepOnDisk<Entry extends object>(
   const [exchangeKey, flagKey] = [`${key}_exchange`, `${key}_pending_upload`];
   let session = newSession();
 
-  const isListDue = (): boolean => session.listsAsked > session.listsWritten;
+  const isListDue = (): boolean => session.listWritesRequested > session.listWritesDone;
 
   function writeWholeListNext(): void {
-    session.listsAsked += 1;
+    session.listWritesRequested += 1;
   }
 
-  /** The JSON texts of whole lists, made before a list is written: doing both at once would freeze the app. */
-  const joined = new WeakMap<readonly Entry[], string>();
+  /** Made before the list is written, as doing both at once would freeze the app. */
+  const preparedTexts = new WeakMap<readonly Entry[], string>();
 
   function wholeText(list: readonly Entry[]): string {
-    const text = joined.get(list) ?? joinTexts(list);
-    joined.delete(list);
+    const text = preparedTexts.get(list) ?? joinTexts(list);
+    preparedTexts.delete(list);
     return text;
   }
 
@@ -95,42 +89,49 @@ export function keepOnDisk<Entry extends object>(
     return rows;
   }
 
-  function textsBeside(newer: RowChanges): Map<string, unknown> {
-    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud } = syncState();
-    const wanted = rowsByKey(newer, changes);
-    const exchange: Exchange = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
-    // `rowCount` shows whether the disk has lost a row, which would otherwise count as removed by the learner.
-    wanted.set(exchangeKey, JSON.stringify({ ...exchange, rowCount: wanted.size }));
-    return hasPendingUpload ? wanted.set(flagKey, 'true') : wanted;
+  function valuesBesideList(newer: RowChanges): Map<string, unknown> {
+    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, versions, hasBase, hasMetCloud } =
+      syncState();
+    const values = rowsByKey(newer, changes);
+    const stored: StoredCloudState = {
+      downloadedBy,
+      isUploadUnconfirmed,
+      marks: versions,
+      hasBase,
+      hasMetCloud,
+      rowCount: values.size,
+    };
+    values.set(exchangeKey, JSON.stringify(stored));
+    return hasPendingUpload ? values.set(flagKey, 'true') : values;
   }
 
-  function due(): Writing | null {
+  function unsavedChanges(): Transaction | null {
     const here = session;
-    if (!here.isRead) return null;
-    const { listsAsked, newer, written } = here;
+    if (!here.isLoaded) return null;
+    const { listWritesRequested, changedSinceListWrite, savedValues } = here;
     const isWhole = isListDue();
-    const rows = new Map(newer);
-    const wanted = textsBeside(isWhole ? new Map() : rows);
-    const changed = [...wanted].filter(([name, value]) => !written.has(name) || written.get(name) !== value);
-    const emptied = [...written.keys()].filter((name) => !wanted.has(name));
+    const rows = new Map(changedSinceListWrite);
+    const values = valuesBesideList(isWhole ? new Map() : rows);
+    const changed = [...values].filter(([name, value]) => !savedValues.has(name) || savedValues.get(name) !== value);
     return {
       texts: [
         ...(isWhole ? [[key, wholeText(entries())] as const] : []),
         ...changed.map(([name, value]) => [name, textOf(value)] as const),
       ],
-      emptied,
-      isInCloud: !wanted.has(flagKey),
+      removedKeys: [...savedValues.keys()].filter((name) => !values.has(name)),
+      isInCloud: !values.has(flagKey),
       onSaved() {
         if (here !== session) return;
-        here.written = wanted;
+        here.savedValues = values;
         if (!isWhole) return;
-        here.listsWritten = listsAsked;
-        for (const [entry, row] of rows) if (newer.get(entry) === row) newer.delete(entry);
+        here.listWritesDone = listWritesRequested;
+        for (const [entry, row] of rows)
+          if (changedSinceListWrite.get(entry) === row) changedSinceListWrite.delete(entry);
       },
     };
   }
 
-  const saver = createSaver(key, due);
+  const saver = createSaver(key, unsavedChanges);
 
   function isShort(list: readonly Entry[]): boolean {
     let room = SHORT_LIST_CHARACTERS;
@@ -142,16 +143,15 @@ export function keepOnDisk<Entry extends object>(
     return true;
   }
 
-  /** Resolves to false when the disk refused to write, for example because it's full. The save is retried later. */
   async function save(): Promise<boolean> {
     const list = entries();
-    if (session.newer.size && isShort(list)) writeWholeListNext();
-    if (isListDue()) joined.set(list, await listText(list));
+    if (session.changedSinceListWrite.size && isShort(list)) writeWholeListNext();
+    if (isListDue()) preparedTexts.set(list, await listText(list));
     return saver.save();
   }
 
   AppState.addEventListener('change', (state) => {
-    if (state === 'active' || !session.newer.size) return;
+    if (state === 'active' || !session.changedSinceListWrite.size) return;
     writeWholeListNext();
     void saver.save();
     void saveNow();
@@ -163,12 +163,11 @@ export function keepOnDisk<Entry extends object>(
     return stored?.state === 'value' ? stored.value : null;
   }
 
-  /** All storage keys of this collection; the first one is that of the whole list. */
-  const keysHere = async () => [key, ...(await storedKeys()).filter((name) => name.startsWith(`${key}_`))];
+  const keysBesideList = async () => (await storedKeys()).filter((name) => name.startsWith(`${key}_`));
 
-  /** Reads the collection in the format of this or any earlier version. */
   async function readAll() {
-    const keys = await keysHere();
+    const keysBeside = await keysBesideList();
+    const keys = [key, ...keysBeside];
     const stored = await readAllStored(keys);
     const byKey = new Map(keys.map((name, index) => [name, stored[index]]));
     const valueOf = (name: string) => readable(byKey.get(name));
@@ -181,8 +180,8 @@ export function keepOnDisk<Entry extends object>(
       list: valueOf(key),
       isFlagged: Boolean(valueOf(flagKey)),
       isDamaged: stored.some(({ state }) => state === 'damaged'),
-      keysBeside: keys.slice(1),
-      ...(readFormer(key, valueOf) ?? {
+      keysBeside,
+      ...(readEarlierFormat(key, valueOf) ?? {
         newer: rowsUnder(rowPrefix),
         base: rowsUnder(basePrefix),
         exchange: valueOf(exchangeKey),
@@ -191,15 +190,13 @@ export function keepOnDisk<Entry extends object>(
   }
 
   return {
-    /** Rejects when the disk can't be read. */
     async load(): Promise<{ entries: readonly Entry[]; syncState: SyncState }> {
       const here = session;
       const { list, exchange, isFlagged, isDamaged, keysBeside, ...rows } = await readAll();
       const newer = new Map(rows.newer);
       const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
-      // If the disk has lost rows, the app forgets what it last exchanged with the cloud: else these rows would count
-      // as removed by the learner.
+      // Lost rows would count as removed by the learner, so the last sync is forgotten.
       const rowCount = rows.newer.length + rows.base.length;
       const hasAllRows = isRecord(exchange) && (exchange.rowCount ?? rowCount) === rowCount;
       const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;
@@ -207,41 +204,41 @@ export function keepOnDisk<Entry extends object>(
       const {
         downloadedBy = null,
         isUploadUnconfirmed = false,
-        marks = [],
+        marks: versions = [],
         hasBase = !all.length,
         // Earlier versions didn't store `hasMetCloud`.
         hasMetCloud = downloadedBy !== null || (Array.isArray(list) && list.length > 0),
-      }: Partial<Exchange> = isWhole ? exchange : {};
+      }: Partial<StoredCloudState> = isWhole ? exchange : {};
 
-      here.newer = newer;
-      if (!Array.isArray(list)) here.listsAsked = 1;
-      // Of the rows on the disk, those in today's format needn't be written again; the next save replaces all others.
+      here.changedSinceListWrite = newer;
+      if (!Array.isArray(list)) here.listWritesRequested = 1;
+      // Keys of earlier versions get no value here, so the next save removes them.
       const asRead = rowsByKey(newer, changes);
-      here.written = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
+      here.savedValues = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
 
       const hasPendingUpload = isFlagged || changes.size > 0;
-      const known = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
+      const known = { downloadedBy, isUploadUnconfirmed, versions, hasBase, hasMetCloud };
       return { entries: all, syncState: { ...known, changes, hasPendingUpload } };
     },
-    /** Call this once memory has the loaded data: an earlier save would overwrite the stored list with an empty one. */
+    /** Call this after loading: an earlier save would replace the stored list by an empty one. */
     allowSaving: () => {
-      session.isRead = true;
+      session.isLoaded = true;
     },
     note(rows: RowChanges): void {
-      for (const [entry, row] of rows) session.newer.set(entry, row);
+      for (const [entry, row] of rows) session.changedSinceListWrite.set(entry, row);
     },
     writeWholeListNext,
     save,
     leave: () => {
       session = newSession();
-      saver.leave();
+      saver.forgetRefusal();
     },
-    erase: async () => storage.multiRemove(await keysHere()),
+    erase: async () => storage.multiRemove([key, ...(await keysBesideList())]),
   };
 }
 
-/** Earlier versions stored all changed rows under one key, and the state of the cloud's copy under another. */
-function readFormer(key: string, valueOf: (name: string) => unknown) {
+/** Earlier versions stored all changed rows under a single key. */
+function readEarlierFormat(key: string, valueOf: (name: string) => unknown) {
   const [newer, changes] = [valueOf(`${key}_newer`), valueOf(`${key}_changes`)];
   if (!Array.isArray(newer)) return null;
   const { known, rows } = asRecord(changes);

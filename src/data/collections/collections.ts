@@ -11,24 +11,26 @@ import { request, COLLECTION_TIMEOUT_MS } from '@/app/requests/request';
 import { parseInSlices } from '@/app/values/slices';
 import { asRecord, type JsonRecord, toCount } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
-import { listTexts } from './saving';
+import { listTextParts } from './saving';
 
-// A learner's collections are uploaded and downloaded whole. An upload puts a JSON file into the object store, then
-// calls the sync action with the same timestamp. A download gets the collection itself, or the address of such a file.
+// Uploads and downloads a learner's collections, each as a whole.
+//
+// An upload puts a JSON file into the object store, then calls the collection's sync action. A download returns the
+// collection or the address of such a file.
+//
+// Optimistic locking: each upload or download gives the collection a new version number, its time in ms.
 
 type Collection = {
   call: typeof callUserDataCloudFunction;
   getAction: string;
   syncAction: string;
-  /** The folder of the collection's files in the object store. */
-  kind: string;
-  /** The field of the uploaded JSON file that contains the collection. */
-  field: string;
-  /** Whether an empty collection is uploaded: always, never, or only with `allowEmpty`. */
-  empty: 'always' | 'never' | 'ifAllowed';
+  /** In the object store. */
+  folder: string;
+  fieldInFile: string;
+  uploadsEmpty: 'always' | 'never' | 'ifAllowed';
   downloadFailure: string;
   uploadFailure: string;
-  /** The log message, where it differs from what the learner reads (`downloadFailure`). */
+  /** Logged instead of `downloadFailure`. */
   downloadLog?: string;
   uploadLog?: string;
 };
@@ -38,9 +40,9 @@ const COLLECTIONS = {
     call: callMistakeCloudFunction,
     getAction: 'getMistakes',
     syncAction: 'syncMistakes',
-    kind: 'mistakeBook',
-    field: 'books',
-    empty: 'always',
+    folder: 'mistakeBook',
+    fieldInFile: 'books',
+    uploadsEmpty: 'always',
     downloadFailure: '下载错题本数据失败',
     uploadFailure: '同步错题本失败',
   },
@@ -48,9 +50,9 @@ const COLLECTIONS = {
     call: callFavoriteCloudFunction,
     getAction: 'getAllFavoriteBooks',
     syncAction: 'syncAllFavoriteBooks',
-    kind: 'favoriteBook',
-    field: 'books',
-    empty: 'never',
+    folder: 'favoriteBook',
+    fieldInFile: 'books',
+    uploadsEmpty: 'never',
     downloadFailure: '下载收藏本数据失败',
     uploadFailure: '同步收藏本失败',
   },
@@ -58,9 +60,9 @@ const COLLECTIONS = {
     call: callReviewCloudFunction,
     getAction: 'getReviews',
     syncAction: 'syncReviews',
-    kind: 'reviewBook',
-    field: 'books',
-    empty: 'ifAllowed',
+    folder: 'reviewBook',
+    fieldInFile: 'books',
+    uploadsEmpty: 'ifAllowed',
     downloadFailure: '下载复习本数据失败',
     uploadFailure: '同步复习本失败',
     uploadLog: '[复习本 API] 同步复习本失败',
@@ -69,9 +71,9 @@ const COLLECTIONS = {
     call: callUserDataCloudFunction,
     getAction: 'getMasteredElements',
     syncAction: 'syncMasteredElements',
-    kind: 'masteredWord',
-    field: 'masteredElements',
-    empty: 'ifAllowed',
+    folder: 'masteredWord',
+    fieldInFile: 'masteredElements',
+    uploadsEmpty: 'ifAllowed',
     downloadFailure: '下载掌握列表数据失败',
     uploadFailure: '上传掌握列表数据失败',
   },
@@ -79,9 +81,9 @@ const COLLECTIONS = {
     call: callUserDataCloudFunction,
     getAction: 'getAllCourseProgress',
     syncAction: 'syncAllCourseProgress',
-    kind: 'courseProgress',
-    field: 'courseProgress',
-    empty: 'never',
+    folder: 'courseProgress',
+    fieldInFile: 'courseProgress',
+    uploadsEmpty: 'never',
     downloadFailure: '无法从云端链接下载进度数据',
     downloadLog: '获取同步数据链接失败',
     uploadFailure: '上传课程进度数据失败',
@@ -92,7 +94,6 @@ export type CollectionName = keyof typeof COLLECTIONS;
 
 export const isFileAddress = (data: unknown): data is string => typeof data === 'string' && data.startsWith('http');
 
-/** Downloads a JSON file, without sending the learner's credentials. */
 export async function downloadFile(address: string, failure: string, log = failure): Promise<unknown> {
   try {
     const { ok, status, text } = await request(address, { timeoutMs: COLLECTION_TIMEOUT_MS });
@@ -104,75 +105,67 @@ export async function downloadFile(address: string, failure: string, log = failu
   }
 }
 
-/**
- * Stands for a cloud without any copy. Compare with `===`: any other empty list means that the learner has removed
- * everything.
- */
+/** The cloud has no copy yet. Any other empty list means that the learner has removed everything. */
 export const NO_COPY: readonly never[] = Object.freeze([]);
 
-export type Stamp = {
-  /** When the upload or download began; also the version number (`mark`) of the copy that is exchanged. */
+export type SyncVersions = {
+  /** The time of the request, which becomes the new version number. */
   time: number;
-  /**
-   * Each version that may be the last one that device and cloud had in common: several after an upload without a reply.
-   */
-  builtOn?: readonly number[] | undefined;
-  /** The last version that device and cloud certainly had in common. */
-  agreedOn?: number | undefined;
+  /** The version of the last sync, then one for each upload without a reply. */
+  baseVersions?: readonly number[] | undefined;
+  /** The version of the last sync. */
+  confirmedVersion?: number | undefined;
 };
 
-export type Download<Item> = Omit<Said, 'data'> & { copy: readonly Item[] };
+type Reply = {
+  data: unknown;
+  /** The device already has the cloud's version, so `data` is empty. */
+  isUnchanged: boolean;
+  /** Undefined if the services keep no version numbers. */
+  version: number | undefined;
+  /** The last upload that the cloud has received from this device; 0 without one. */
+  lastUploadVersion: number;
+  /** After a restored backup, entries that the cloud lacks weren't removed by anybody. */
+  wasCloudRestored: boolean;
+};
 
-/** The cloud's copy from a reply, which contains it or the address of its file. */
+export type Download<Item> = Omit<Reply, 'data'> & { copy: readonly Item[] };
+
 async function copyIn<Item>(name: CollectionName, data: unknown): Promise<readonly Item[]> {
-  const { field, empty, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
-  const copy = isFileAddress(data) ? asRecord(await downloadFile(data, downloadFailure, downloadLog))[field] : data;
-  const hasCopy = Array.isArray(copy) && (copy.length > 0 || empty !== 'never');
+  const { fieldInFile, uploadsEmpty, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
+  const copy = isFileAddress(data)
+    ? asRecord(await downloadFile(data, downloadFailure, downloadLog))[fieldInFile]
+    : data;
+  const hasCopy = Array.isArray(copy) && (copy.length > 0 || uploadsEmpty !== 'never');
   return hasCopy ? copy : NO_COPY;
 }
 
 type Call = typeof callUserDataCloudFunction;
 
-type Said = {
-  data: unknown;
-  /** The device has the cloud's version already, so the reply doesn't contain it. */
-  isUnchanged: boolean;
-  /** The downloaded copy's version number; undefined when the services keep none. */
-  mark: number | undefined;
-  /** The version number of the last upload that the cloud has received from this device; 0 without one. */
-  sentSince: number;
-  /** The cloud was restored from an old backup: entries that are missing there weren't removed by the learner. */
-  hasForgotten: boolean;
-};
+const MAX_REQUESTS = 3;
 
-/**
- * How many requests a download may take. Version numbers are times and must grow: if the device's clock was set back,
- * the request is repeated with a larger number.
- */
-const MOST_REQUESTS = 3;
-
-/** Downloads a collection. The services remember from now on that this device has their copy. */
-export async function takeDown(
+/** The cloud remembers this download: entries missing in the next upload count as removed. */
+export async function fetchCopy(
   call: Call,
   action: string,
   userId: string,
-  { time, builtOn, agreedOn }: Stamp,
-): Promise<Said> {
-  let asked = time;
-  for (let requests = 0; requests < MOST_REQUESTS; requests += 1) {
-    const reply = await call(action, { userId, builtOn, agreedOn }, asked);
+  { time, baseVersions, confirmedVersion }: SyncVersions,
+): Promise<Reply> {
+  let version = time;
+  for (let requests = 0; requests < MAX_REQUESTS; requests += 1) {
+    const reply = await call(action, { userId, builtOn: baseVersions, agreedOn: confirmedVersion }, version);
     const { data, mark, sentSince, isUnchanged, hasForgotten } = reply;
     const latest = Math.max(toCount(mark), toCount(sentSince));
-    if (latest <= asked) {
+    if (latest <= version) {
       return {
         data,
         isUnchanged: isUnchanged === true,
-        mark: mark === undefined ? undefined : asked,
-        sentSince: toCount(sentSince),
-        hasForgotten: hasForgotten === true,
+        version: mark === undefined ? undefined : version,
+        lastUploadVersion: toCount(sentSince),
+        wasCloudRestored: hasForgotten === true,
       };
     }
-    asked = latest + 1; // with a smaller number the copy would later count as outdated
+    version = latest + 1; // the device's clock was set back, but version numbers must grow
   }
   throw new Error('学习数据同步失败，请稍后重试');
 }
@@ -180,23 +173,24 @@ export async function takeDown(
 export async function downloadCollection<Item>(
   name: CollectionName,
   userId: string,
-  stamp: Stamp,
+  versions: SyncVersions,
 ): Promise<Download<Item>> {
   const { call, getAction }: Collection = COLLECTIONS[name];
-  const { data, ...said } = await takeDown(call, getAction, userId, stamp);
-  return { ...said, copy: await copyIn<Item>(name, data) };
+  const { data, ...reply } = await fetchCopy(call, getAction, userId, versions);
+  return { ...reply, copy: await copyIn<Item>(name, data) };
 }
 
-/** Reads the cloud's copy; null if the cloud still has the upload with the version number `mark`. */
+/** The cloud doesn't remember a request with this time as a download. */
+const ONLY_LOOKING = 0;
+
+/** Reads the cloud's copy; null if the cloud still has the given version. */
 export async function lookAtCollection<Item>(
   name: CollectionName,
   userId: string,
-  mark?: number,
+  version?: number,
 ): Promise<readonly Item[] | null> {
   const { call, getAction }: Collection = COLLECTIONS[name];
-  // With 0 as the time, the cloud doesn't count this request as a download. Otherwise entries that are missing in the
-  // device's next upload would count as removed.
-  const { data, isUnchanged } = await call(getAction, { userId, builtOn: mark && [mark] }, 0);
+  const { data, isUnchanged } = await call(getAction, { userId, builtOn: version && [version] }, ONLY_LOOKING);
   return isUnchanged ? null : copyIn<Item>(name, data);
 }
 
@@ -207,93 +201,84 @@ export type Upload = {
   sync: CloudFunctionResponse;
 };
 
-/**
- * Uploads a file. `announce` must call the sync action with the file's timestamp, by which the services find the file.
- */
+/** `callSync` must pass on the timestamp, by which the services find the file. */
 export async function uploadFile(
   {
     userId,
     phone,
-    kind,
+    folder,
     body,
     timestamp = Date.now(),
-  }: { userId: string; phone: string; kind: string; body: unknown; timestamp?: number },
-  announce: (timestamp: number) => Promise<CloudFunctionResponse>,
+  }: { userId: string; phone: string; folder: string; body: unknown; timestamp?: number },
+  callSync: (timestamp: number) => Promise<CloudFunctionResponse>,
 ): Promise<Upload> {
-  const key = `web/user/${kind}/${phone}_${timestamp}.json`;
+  const key = `web/user/${folder}/${phone}_${timestamp}.json`;
   const cos = await cosUploadFile({ userId, key, body, timestamp });
-  return { key, timestamp, cos, sync: await announce(timestamp) };
+  return { key, timestamp, cos, sync: await callSync(timestamp) };
 }
 
-export type UploadOptions = Stamp & {
+export type UploadOptions = SyncVersions & {
   allowEmpty?: boolean;
-  /**
-   * Device and cloud have no known common copy. So a merge removes nothing, and takes the larger of two counts, not
-   * their sum.
-   */
-  isFirstMeeting?: boolean;
-  /** Called after the file's upload, before the sync action: from now on the cloud may have the copy. */
+  /** At a first sync, nothing counts as removed, and counts aren't added up. */
+  isFirstSync?: boolean;
+  /** Called before the request by which the cloud takes over the uploaded file. */
   beforeSync?(): Promise<void>;
-  /** Further fields for the sync action. */
-  payload?: JsonRecord;
+  extraFields?: JsonRecord;
 };
 
-/** Resolves to null when the collection is empty and so isn't uploaded. */
 export async function uploadCollection(
   name: CollectionName,
   userId: string,
   phone: string,
   list: readonly unknown[],
-  { time, builtOn, isFirstMeeting, allowEmpty = false, beforeSync, payload = {} }: UploadOptions,
+  { time, baseVersions, isFirstSync, allowEmpty = false, beforeSync, extraFields = {} }: UploadOptions,
 ): Promise<Upload | null> {
-  const { call, syncAction, kind, field, empty, uploadFailure, uploadLog }: Collection = COLLECTIONS[name];
-  if (!list.length && (empty === 'never' || (empty === 'ifAllowed' && !allowEmpty))) return null;
+  const { call, syncAction, folder, fieldInFile, uploadsEmpty, uploadFailure, uploadLog }: Collection =
+    COLLECTIONS[name];
+  if (!list.length && (uploadsEmpty === 'never' || (uploadsEmpty === 'ifAllowed' && !allowEmpty))) return null;
   try {
-    const body = await textBody([`{${JSON.stringify(field)}:`, ...(await listTexts(list)), '}']);
-    return await uploadFile({ userId, phone, kind, body, timestamp: time }, async () => {
+    const body = await textBody([`{${JSON.stringify(fieldInFile)}:`, ...(await listTextParts(list)), '}']);
+    return await uploadFile({ userId, phone, folder, body, timestamp: time }, async () => {
       await beforeSync?.();
-      return call(syncAction, { userId, builtOn, isFirstMeeting, ...payload }, time);
+      return call(syncAction, { userId, builtOn: baseVersions, isFirstMeeting: isFirstSync, ...extraFields }, time);
     });
   } catch (error) {
-    if (!isOutdated(error)) console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);
+    if (!isConflict(error)) console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);
     throw new Error(uploadFailure, { cause: error });
   }
 }
 
-/** Whether the cloud refused an upload because the upload builds on an outdated copy (status 409). */
-export const isOutdated = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;
+/** HTTP 409: the cloud refused an upload from an outdated disk. */
+export const isConflict = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;
 
-/** Uploads. If the cloud refuses because it has a newer copy, downloads that one and uploads again. */
-export async function sendUpToDate<Result>(
-  send: () => Promise<Result>,
-  bringDown: () => Promise<unknown>,
+export async function retryAfterConflict<Result>(
+  upload: () => Promise<Result>,
+  downloadAndMerge: () => Promise<unknown>,
 ): Promise<Result> {
   try {
-    return await send();
+    return await upload();
   } catch (error) {
-    if (!isOutdated(error)) throw error;
-    await bringDown();
-    return send();
+    if (!isConflict(error)) throw error;
+    await downloadAndMerge();
+    return upload();
   }
 }
 
-/**
- * Uploads that the cloud may have received although no reply came: the oldest first, each with its version number.
- * Number 0 is for data that an earlier run of the app may have uploaded.
- */
-export type MayBeSent<Copy> = readonly (readonly [mark: number, copy: Copy])[];
+/** Copies that the cloud can have received although no reply came, the oldest first. */
+export type UnconfirmedUploads<Copy> = readonly (readonly [version: number, copy: Copy])[];
 
-/**
- * Of the uploads without a reply, returns the last one that the cloud has received, by its version number `sentSince`.
- */
-export function findSent<Copy>(
-  mayBeSent: MayBeSent<Copy>,
-  marks: readonly number[],
-  sentSince: number,
+/** The version number of data that an earlier run of the app can have uploaded. */
+export const EARLIER_RUN = 0;
+
+/** The last upload without a reply that the cloud has received. */
+export function findUnconfirmed<Copy>(
+  uploads: UnconfirmedUploads<Copy>,
+  versions: readonly number[],
+  lastUploadVersion: number,
 ): Copy | undefined {
-  if (sentSince <= (marks[0] ?? 0)) return undefined; // the device knows of all uploads that the cloud has
-  return mayBeSent.findLast(([mark]) => mark <= sentSince)?.[1];
+  const confirmed = versions[0] ?? 0;
+  return lastUploadVersion > confirmed ? uploads.findLast(([version]) => version <= lastUploadVersion)?.[1] : undefined;
 }
 
-/** The next version number: the time, but larger than the numbers before, also when the clock was set back. */
-export const timeAfter = (marks: readonly number[]): number => Math.max(Date.now(), (marks.at(-1) ?? 0) + 1);
+/** The time, but always larger than the last version, even if the clock was set back. */
+export const nextVersion = (versions: readonly number[]): number => Math.max(Date.now(), (versions.at(-1) ?? 0) + 1);

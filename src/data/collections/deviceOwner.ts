@@ -8,8 +8,9 @@ import { asList, asRecord, toText } from '@/app/values/values';
 import { forgetDownloads } from '@/data/content/staticFiles';
 import { keyValueStore } from '@/platform/keyValueStore';
 
-// Remembers whose data are on this device. When another learner signs in, the last one's data are moved to keys with
-// their id, and the new learner's earlier data are moved back.
+// Keeps the data of several learners apart on one device.
+//
+// The usual storage keys belong to the learner who signed in last, the owner. Other learners' data have keys with their id.
 
 const OWNER: StoredKey = '@learner_data_owner';
 const PUT_AWAY: StoredKey = '@put_away_';
@@ -17,10 +18,7 @@ const ACCOUNT: StoredKey = '@learner_data_account';
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
-/**
- * The owner is stored twice, in case a power failure damages one text. Without an owner, the next learner would get the
- * data.
- */
+/** The owner is stored twice, since a power failure can damage a stored text. */
 const COPY = '_copy';
 
 const twice = (key: string, value: unknown): [string, string][] =>
@@ -31,10 +29,7 @@ async function readEither(key: string): Promise<Stored> {
   return first.state !== 'value' && copy.state === 'value' ? copy : first;
 }
 
-/**
- * Moves the last learner's data away and the new learner's data back, in one write, so that they are never mixed. Data
- * without an owner go to the new learner.
- */
+/** Moves all data in one transaction, so that the two learners' data are never mixed. */
 async function changeOwner(from: string, to: string): Promise<void> {
   const keys = await storedKeys();
   const leaving = from ? keys.filter((key) => !isDevices(key)) : [];
@@ -59,10 +54,7 @@ async function readOwner(): Promise<string> {
   return stored.state === 'value' ? toText(stored.value) : '';
 }
 
-/**
- * Makes a learner the owner of this device's data. Resolves to true if another learner was the owner: then the caller
- * must empty all stores in memory.
- */
+/** Resolves to true if the stores in memory still have another learner's data. */
 export const claimDevice = (userId: string): Promise<boolean> =>
   turns.run(async () => {
     const owner = await readOwner();
@@ -71,20 +63,20 @@ export const claimDevice = (userId: string): Promise<boolean> =>
     return owner !== '';
   });
 
-/** An account's id in the cloud, and the ids of deleted accounts that had the same phone number. */
-export type Account = { _id?: unknown; deletedIds?: unknown };
+export type Account = {
+  _id?: unknown;
+  /** The ids of deleted accounts with the same phone number. */
+  deletedIds?: unknown;
+};
 
-/**
- * Remembers which account the learner's data belong to. If they belong to a deleted account with the same phone number,
- * deletes them and resolves to true.
- */
+/** Deletes the data of a deleted account, and then resolves to true. */
 export const claimForAccount = (userId: string, { _id, deletedIds }: Account): Promise<boolean> =>
   turns.run(async () => {
     const place = (await readOwner()) === userId ? '' : placeOf(userId);
     const key = place + ACCOUNT;
     const stored = await readEither(key);
     if (stored.state === 'failed') throw stored.error;
-    // An account that the service doesn't know may still exist: the service may have been restored from a backup.
+    // Only `deletedIds` prove a deletion: services restored from a backup can lack existing accounts.
     const isDeleted = stored.state === 'value' && asList(deletedIds).includes(asRecord(stored.value)._id);
     if (isDeleted) {
       await betweenLearnSettingsChanges(async () => {
@@ -98,14 +90,12 @@ export const claimForAccount = (userId: string, { _id, deletedIds }: Account): P
 
 const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);
 
-/**
- * Deletes all stored data except those of other learners. If other learners have data here, the device's id is kept
- * too, as the cloud recognises repeated uploads by this id.
- */
+/** Keeps the data of other learners. */
 export const clearDevice = (): Promise<void> =>
   turns.run(() =>
     betweenLearnSettingsChanges(async () => {
       const keys = await storedKeys();
+      // The cloud recognises repeated uploads by the device's id.
       const keepsId = keys.some(isPutAway);
       await storage.multiRemove(keys.filter((key) => !isPutAway(key) && !(keepsId && key === STORAGE_KEYS.DEVICE_ID)));
       forgetDownloads();

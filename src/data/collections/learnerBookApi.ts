@@ -1,7 +1,7 @@
 import { asList } from '@/app/values/values';
 import {
   downloadCollection,
-  type Stamp,
+  type SyncVersions,
   lookAtCollection,
   type Upload,
   uploadCollection,
@@ -11,7 +11,7 @@ import {
 type DatedBook = { date?: string; items?: unknown };
 
 export const mistakeBookApi = {
-  getMistakes: <Book>(userId: string, stamp: Stamp) => downloadCollection<Book>('mistakes', userId, stamp),
+  getMistakes: <Book>(userId: string, versions: SyncVersions) => downloadCollection<Book>('mistakes', userId, versions),
 
   async syncMistakes(userId: string, phone: string, books: unknown, options: UploadOptions) {
     const list = asList(books);
@@ -21,7 +21,8 @@ export const mistakeBookApi = {
 };
 
 export const favoriteBookApi = {
-  getFavorites: <Book>(userId: string, stamp: Stamp) => downloadCollection<Book>('favorites', userId, stamp),
+  getFavorites: <Book>(userId: string, versions: SyncVersions) =>
+    downloadCollection<Book>('favorites', userId, versions),
 
   async syncFavorites(userId: string, phone: string, books: readonly unknown[], options: UploadOptions): Promise<void> {
     await uploadCollection('favorites', userId, phone, books, options);
@@ -36,10 +37,10 @@ export type SkippedUpload = { skipped: true; reason: string };
 const countByDate = (books: readonly DatedBook[]) =>
   new Map(books.map(({ date = '', items }) => [date, asList(items).length]));
 
-/** Downloads the uploaded books to check that no day has fewer records in the cloud than here. */
-async function checkReviews(userId: string, books: readonly DatedBook[], mark: number): Promise<ReviewCheck> {
+/** Checks that no day has fewer records in the cloud than on this device. */
+async function checkReviews(userId: string, books: readonly DatedBook[], version: number): Promise<ReviewCheck> {
   try {
-    const remote = (await lookAtCollection<DatedBook>('reviews', userId, mark)) ?? books;
+    const remote = (await lookAtCollection<DatedBook>('reviews', userId, version)) ?? books;
     const remoteCounts = countByDate(remote);
     const details = [...countByDate(books)].map(([date, localCount]): DateCheck => {
       const remoteCount = remoteCounts.get(date) ?? null;
@@ -56,7 +57,7 @@ async function checkReviews(userId: string, books: readonly DatedBook[], mark: n
 }
 
 export const reviewBookApi = {
-  getReviews: <Book>(userId: string, stamp: Stamp) => downloadCollection<Book>('reviews', userId, stamp),
+  getReviews: <Book>(userId: string, versions: SyncVersions) => downloadCollection<Book>('reviews', userId, versions),
 
   async syncReviews(
     userId: string,

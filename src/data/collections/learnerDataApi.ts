@@ -5,8 +5,8 @@ import { joinSpans, secondsIn, type SpansByDay } from './spans';
 import {
   downloadCollection,
   downloadFile,
-  type Stamp,
-  takeDown,
+  type SyncVersions,
+  fetchCopy,
   isFileAddress,
   uploadCollection,
   uploadFile,
@@ -14,17 +14,15 @@ import {
 } from './collections';
 import type { SkippedUpload } from './learnerBookApi';
 
-/** Seconds by day "YYYY-MM-DD". */
+/** Seconds of study by day, such as "2026-05-09". */
 export type DayMap = Record<string, number>;
 export type DayEntry = { date: string; duration: number };
 export type LearningTimePayload = {
   learningTimeHistory: DayMap;
   aiTalkTimeHistory: DayMap;
-  /** At which times of each day the learner has studied. */
   learningTimeSpans: SpansByDay;
 };
 
-/** Accepts a list of entries as well as a map. */
 const toDayMap = (history: unknown): DayMap =>
   Array.isArray(history)
     ? Object.fromEntries(
@@ -32,8 +30,7 @@ const toDayMap = (history: unknown): DayMap =>
       )
     : (asRecord(history) as DayMap);
 
-/** Merges two maps; the longer time of a day wins, so that no study time is lost. */
-const largerDays = (cloud: DayMap, given: DayMap): DayMap => {
+const longerTimes = (cloud: DayMap, given: DayMap): DayMap => {
   const merged = { ...cloud };
   for (const [day, seconds] of Object.entries(given))
     merged[day] = Math.max(Number(merged[day]) || 0, Number(seconds) || 0);
@@ -56,7 +53,6 @@ async function getLearningTimePayload(userId: string): Promise<LearningTimePaylo
   };
 }
 
-/** Uploads the study time merged with the cloud's, so that no day gets shorter. Rejects if the download fails. */
 async function syncLearningTimeHistory(
   userId: string,
   phone: string,
@@ -68,14 +64,14 @@ async function syncLearningTimeHistory(
   try {
     const cloud = await getLearningTimePayload(userId);
     const spans = joinSpans(cloud.learningTimeSpans, learningTimeSpans);
-    const history = largerDays(largerDays(cloud.learningTimeHistory, learningTime), secondsIn(spans));
-    const aiTalkHistory = largerDays(cloud.aiTalkTimeHistory, aiTalkTime);
+    const history = longerTimes(longerTimes(cloud.learningTimeHistory, learningTime), secondsIn(spans));
+    const aiTalkHistory = longerTimes(cloud.aiTalkTimeHistory, aiTalkTime);
     const body: LearningTimePayload = {
       learningTimeHistory: history,
       aiTalkTimeHistory: aiTalkHistory,
       learningTimeSpans: spans,
     };
-    const { sync } = await uploadFile({ userId, phone, kind: 'learningTime', body }, (timestamp) => {
+    const { sync } = await uploadFile({ userId, phone, folder: 'learningTime', body }, (timestamp) => {
       const requestId = `lt_${userId}_${timestamp}_${Math.random().toString(36).slice(2, 8)}`;
       return callUserDataCloudFunction(
         'syncLearningTimeHistory',
@@ -91,14 +87,14 @@ async function syncLearningTimeHistory(
 }
 
 export const learnerDataApi = {
-  getUserSettings: (userId: string, stamp: Stamp) =>
-    takeDown(callUserDataCloudFunction, 'getUserSettings', userId, stamp),
+  getUserSettings: (userId: string, versions: SyncVersions) =>
+    fetchCopy(callUserDataCloudFunction, 'getUserSettings', userId, versions),
 
-  syncUserSettings: async (userId: string, settings: object, { time, builtOn }: Stamp): Promise<unknown> =>
-    (await callUserDataCloudFunction('syncUserSettings', { userId, settings, builtOn }, time)).data,
+  syncUserSettings: async (userId: string, settings: object, { time, baseVersions }: SyncVersions): Promise<unknown> =>
+    (await callUserDataCloudFunction('syncUserSettings', { userId, settings, builtOn: baseVersions }, time)).data,
 
-  getMasteredElements: <Element>(userId: string, stamp: Stamp) =>
-    downloadCollection<Element>('mastered', userId, stamp),
+  getMasteredElements: <Element>(userId: string, versions: SyncVersions) =>
+    downloadCollection<Element>('mastered', userId, versions),
 
   async syncMasteredElements(
     userId: string,
@@ -106,8 +102,8 @@ export const learnerDataApi = {
     elements: readonly unknown[],
     options: UploadOptions,
   ): Promise<void | SkippedUpload> {
-    const payload = { elements };
-    const upload = await uploadCollection('mastered', userId, phone, elements, { ...options, payload });
+    const extraFields = { elements };
+    const upload = await uploadCollection('mastered', userId, phone, elements, { ...options, extraFields });
     if (!upload) return { skipped: true, reason: 'empty-elements' };
   },
 
@@ -124,7 +120,8 @@ export const learnerDataApi = {
     return syncLearningTimeHistory(userId, phone, {}, aiTalkTime, profile);
   },
 
-  getAllCourseProgress: <Item>(userId: string, stamp: Stamp) => downloadCollection<Item>('progress', userId, stamp),
+  getAllCourseProgress: <Item>(userId: string, versions: SyncVersions) =>
+    downloadCollection<Item>('progress', userId, versions),
 
   async syncAllCourseProgressToCloud(
     userId: string,

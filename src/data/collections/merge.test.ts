@@ -30,7 +30,7 @@ test.each([
   const { entries, changes } = merge(RULES.favorites, { base, mine: here, theirs: favorites(theirs) });
   expect(show(entries)).toBe(after);
   expect(changes.size > 0).toBe(after !== theirs); // else the upload would stay pending for ever
-  // Applied to the merged list, `changes` must give the cloud's copy, which the next merge needs as its base.
+  // `changes` must lead back from the merged list to the cloud's copy.
   expect(
     show(patch(RULES.favorites, entries, changes))
       .split(/[|:,]/)
@@ -39,7 +39,7 @@ test.each([
   expect(show(patch(RULES.favorites, base, differences(RULES.favorites, base, here).after))).toBe(mine);
 });
 
-/** Makes mistake books: "9 cat 2" is a word in the book of the 9th that was answered wrong twice. */
+/** "9 cat 2": in the book of the 9th, "cat" was answered wrong twice. */
 const mistakes = (text: string): any[] =>
   text.split(', ').flatMap((entry) => {
     const [day, english, wrongCount] = entry.split(' ');

@@ -1,41 +1,40 @@
-// A three-way merge of a learner's collection: joins two copies, given the last copy that both sides had. The services
-// use this file too, but can't resolve the paths of the app's imports: so it has none.
+// Merges two copies of a learner's collection, given the last copy that both sides had (three-way merge).
+//
+// The services use this file, too. It must import nothing, as they can't resolve the app's paths.
 
 export type Fields = Record<string, unknown>;
 
 export type Copies<Copy> = {
-  /** The last copy that both sides had; undefined if they have never synchronised. */
+  /** The last copy that both sides had; undefined before the first sync. */
   base?: Copy | undefined;
   mine: Copy;
   theirs: Copy;
 };
 
-/** One entry of a collection: an item and its book's name, or a book's own fields. */
 export type ItemRow = { book: string; item: Fields };
 type BookRow = { book: string; fields: Fields };
 export type Row = ItemRow | BookRow;
 
-/** Entries by key. Keys come from the content, such as an English word, as ids differ between devices. */
+/** Keys come from the content, such as an English word, since ids differ between devices. */
 export type Rows = Map<string, Row>;
 
-/** A list without books counts as one book without a name and fields. */
+/** A list without books counts as a single book with the name "". */
 type Book = { name: string; fields?: Fields; items: readonly Fields[] };
 
 export type Rule = {
   booksOf(list: readonly unknown[]): Book[];
   keyOf(item: Fields, book: string): string;
   listOf(books: readonly Book[]): Fields[];
-  /** Makes a book's own fields when a damaged disk has lost them. */
+  /** For a book whose own fields a damaged disk has lost. */
   newBook?(name: string): Fields;
-  /** Whether a book stays when its last item is removed. */
   keepsEmptyBooks?: boolean;
-  /** Whether a merge keeps a word only in the latest book that contains the word. */
-  isInOneBook?: boolean;
-  /** Merges an item that both sides have changed since `base`; null removes it. Without this function `mine` wins. */
-  resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
-  /** If `newer` has finished a course again, removes the answers that `old` has from before that. */
+  /** Whether a word stays only in the latest book that contains the word. */
+  keepsLatestOnly?: boolean;
+  /** For an item that both sides have changed. Without this function, `mine` wins. */
+  resolveConflict?(copies: Copies<ItemRow>, isFirstSync: boolean): ItemRow | null;
+  /** Removes the answers of `old` from before `newer` finished the course. */
   withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
-  /** Decides what is left of an item that one side has removed and the other has changed; null removes it. */
+  /** For an item that one side has removed and the other has changed. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
 };
 
@@ -52,7 +51,7 @@ const countIn = (value: unknown): number => {
   return Number.isFinite(count) && count > 0 ? count : 0;
 };
 
-/** Compares two JSON values. A field that is undefined counts as missing. */
+/** As in JSON, an undefined field counts as missing. */
 export function isEqual(one: unknown, other: unknown): boolean {
   if (one === other) return true;
   if (Array.isArray(one))
@@ -62,8 +61,8 @@ export function isEqual(one: unknown, other: unknown): boolean {
   return hasSame(Object.keys(one)) && hasSame(Object.keys(other).filter((name) => !Object.hasOwn(one, name)));
 }
 
-/** The later of two ISO times, which can be compared as texts. */
-const laterOf = (one: unknown, other: unknown): string => (textIn(one) > textIn(other) ? textIn(one) : textIn(other));
+const laterIsoTime = (one: unknown, other: unknown): string =>
+  textIn(one) > textIn(other) ? textIn(one) : textIn(other);
 
 const newestFirst =
   <Entry>(timeOf: (entry: Entry) => string) =>
@@ -72,7 +71,7 @@ const newestFirst =
 
 // ---- Records, field by field
 
-/** Applies the changes of `mine` since `base` to `theirs`. What one side removed and the other changed stays. */
+/** A field that one side has removed and the other has changed stays. */
 function mergeMembers(
   { base = {}, mine, theirs }: Copies<Fields>,
   resolveConflict: (copies: Copies<unknown>) => unknown = ({ mine: value }) => value,
@@ -89,7 +88,7 @@ function mergeMembers(
   return merged;
 }
 
-/** Merges settings, nested ones field by field. Of two records with a `savedAt` the later one wins as a whole. */
+/** Merges nested fields, too. But of two records with a `savedAt`, the later one wins. */
 export const mergeFields = (copies: Copies<Fields>): Fields =>
   mergeMembers(copies, ({ base, mine, theirs }) => {
     if (!isFields(mine) || !isFields(theirs)) return mine;
@@ -97,20 +96,12 @@ export const mergeFields = (copies: Copies<Fields>): Fields =>
     return mergeFields({ base: fieldsIn(base), mine, theirs });
   });
 
-// ---- Counts
-
-/**
- * Adds up what both sides have counted since `base`. Without a base both may have counted the same things, so the
- * larger count wins.
- */
-const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstMeeting: boolean): number =>
-  isFirstMeeting
-    ? Math.max(countIn(mine), countIn(theirs))
-    : Math.max(0, countIn(mine) + countIn(theirs) - countIn(base));
+/** At the first sync both sides can have counted the same answers, so the larger count wins. */
+const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstSync: boolean): number =>
+  isFirstSync ? Math.max(countIn(mine), countIn(theirs)) : Math.max(0, countIn(mine) + countIn(theirs) - countIn(base));
 
 // ---- Books of words
 
-/** A word's English in lower case, by which it's found on every device. */
 export function wordOf(item: Fields): string {
   const { english, word } = item.content ? fieldsIn(item.content) : item;
   return (textIn(english) || textIn(word)).toLowerCase();
@@ -118,9 +109,8 @@ export function wordOf(item: Fields): string {
 
 const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
-/** For each book, a copy without its items. */
+// With these maps, a merge returns unchanged books as the same objects.
 const fieldsOfBook = new WeakMap<Fields, Fields>();
-/** The original book of each copy in `fieldsOfBook`: a merge returns an unchanged book as the same object. */
 const bookOfFields = new WeakMap<Fields, Fields>();
 
 function ownFields(book: Fields, field: string): Fields {
@@ -153,7 +143,7 @@ const booksWith = (field: string, nameOf: (book: Fields) => string): Pick<Rule, 
 
 const dateOf = (book: Fields): string => textIn(book.date);
 
-/** Makes the merge rule for lists with one book for each day. Merged lists begin with the newest book. */
+/** For lists with one book for each day. */
 const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'> => {
   const rule = booksWith(field, dateOf);
   return {
@@ -165,38 +155,41 @@ const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'
 
 // ---- Misses: a word's wrong answers
 
-/** A word's wrong answers: their random ids, and the number of those that early versions stored without an id. */
-type Misses = { named: readonly string[]; unnamed: number };
+type Misses = {
+  ids: readonly string[];
+  /** Early versions stored wrong answers without ids. */
+  countWithoutId: number;
+};
 
 export function missesOf(item: Fields | undefined): Misses {
-  if (!item) return { named: [], unnamed: 0 };
+  if (!item) return { ids: [], countWithoutId: 0 };
   const count = countIn(item.wrongCount) || 1;
-  const named = listIn(item.misses).map(textIn).slice(-count);
-  return { named, unnamed: count - named.length };
+  const ids = listIn(item.misses).map(textIn).slice(-count);
+  return { ids, countWithoutId: count - ids.length };
 }
 
-/** Adds up a word's wrong answers on both sides, except those that either side has removed since `base`. */
+/** Keeps the wrong answers of both sides, except those that one side has removed. */
 function withMisses(
   word: ItemRow,
   base: Fields | undefined,
   mine: Fields,
   theirs: Fields | undefined,
-  isFirstMeeting: boolean,
+  isFirstSync: boolean,
 ): ItemRow | null {
   const [before, here, there] = [missesOf(base), missesOf(mine), missesOf(theirs)];
-  const [known, ours, others] = [new Set(before.named), new Set(here.named), new Set(there.named)];
-  const stays = (name: string) => !known.has(name) || (ours.has(name) && others.has(name));
+  const [known, ours, others] = [new Set(before.ids), new Set(here.ids), new Set(there.ids)];
+  const stays = (id: string) => !known.has(id) || (ours.has(id) && others.has(id));
   const misses = [...new Set([...ours, ...others])].filter(stays).sort();
-  const wrongCount = misses.length + addUp(before.unnamed, here.unnamed, there.unnamed, isFirstMeeting);
+  const wrongCount =
+    misses.length + addUp(before.countWithoutId, here.countWithoutId, there.countWithoutId, isFirstSync);
   return wrongCount ? { ...word, item: { ...word.item, misses, wrongCount } } : null;
 }
 
 // ---- Course progress
 
-/** How many past sessions are kept for each course and way to practise. */
+/** For each course and practice mode. */
 export const SESSIONS_KEPT = 50;
 
-/** How a session's fields are merged: added up, the larger one, or the lists joined. */
 const SESSION_FIELDS = {
   added: ['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'],
   largest: ['completedCount', 'totalCount', 'progressPercent'],
@@ -207,20 +200,16 @@ const endOf = (session: Fields): string => textIn(session.endedAt);
 
 const CHINA_MS = 8 * 3_600_000;
 
-/** A time as ISO text, moved by `later` ms; "" if there is none. */
-const isoTime = (value: unknown, later = 0): string => {
+const isoTime = (value: unknown, addedMs = 0): string => {
   const time = new Date((value || Number.NaN) as string).getTime();
-  return Number.isNaN(time) ? '' : new Date(time + later).toISOString();
+  return Number.isNaN(time) ? '' : new Date(time + addedMs).toISOString();
 };
 
-/** How a lesson was practised: always "word" for word courses, which have "unit" in their id. */
+/** Word courses have "unit" in their id, and are always practised as "word". */
 export const practiceOf = ({ courseId, type, mode }: Fields): string =>
   /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
 
-/**
- * Makes a session's id from pack, course, way to practise and day, so that all devices give a session the same id.
- * Early records that lack one of these fields keep their own id.
- */
+/** All devices must give a course's sessions of one day the same id. */
 export function sessionIdOf(session: Fields, position: number): string {
   const { coursePackId, courseId, endedAt, completedAt, time, sessionDate, id } = session;
   const practice = practiceOf(session);
@@ -230,17 +219,13 @@ export function sessionIdOf(session: Fields, position: number): string {
   return parts.every(Boolean) ? parts.join('::') : String(id || [isoTime(end), practice, position].join('-')).trim();
 }
 
-/**
- * Gives early records the field `durationSeconds`. If `base` lacked the field, a merge would count the seconds of
- * `base` twice.
- */
+/** Early records have the seconds in other fields. */
 const withSeconds = (session: Fields): Fields =>
   'durationSeconds' in session
     ? session
     : { ...session, durationSeconds: session.learnDurationSeconds || session.duration };
 
-/** Merges the sessions of two devices on which the same lesson was studied on the same day. */
-function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
+function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
   const both = [theirs, mine].sort(newestFirst(endOf));
   const each = (fields: readonly string[], join: (field: string) => unknown) =>
     Object.fromEntries(fields.map((field) => [field, join(field)]));
@@ -250,7 +235,7 @@ function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstMeetin
     ...both[0],
     startedAt: starts.sort()[0],
     isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
-    ...each(SESSION_FIELDS.added, (field) => addUp(base[field], mine[field], theirs[field], isFirstMeeting)),
+    ...each(SESSION_FIELDS.added, (field) => addUp(base[field], mine[field], theirs[field], isFirstSync)),
     ...each(SESSION_FIELDS.largest, (field) => Math.max(countIn(mine[field]), countIn(theirs[field]))),
     ...each(SESSION_FIELDS.united, (field) => [
       ...new Set(both.flatMap((session) => listIn(session[field]).map(textIn)).filter(Boolean)),
@@ -258,7 +243,7 @@ function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstMeetin
   };
 }
 
-function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[] {
+function mergeSessions(copies: Copies<Fields>, isFirstSync: boolean): Fields[] {
   const sessionsOf = (item: Fields | undefined): Fields =>
     Object.fromEntries(
       listIn(item?.sessions).flatMap((session, at) =>
@@ -268,31 +253,26 @@ function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[
   const { base, mine, theirs } = copies;
   const merged = mergeMembers(
     { base: sessionsOf(base), mine: sessionsOf(mine), theirs: sessionsOf(theirs) },
-    (session) => mergeSession(session as Copies<Fields>, isFirstMeeting),
+    (session) => mergeSession(session as Copies<Fields>, isFirstSync),
   );
   return (Object.values(merged) as Fields[]).sort(newestFirst(endOf)).slice(0, SESSIONS_KEPT);
 }
 
 const questionsOf = (item: Fields | undefined): Fields => fieldsIn(item?.completedQuestions);
 
-/** When a question was answered, in epoch ms. */
 function answeredAt(answer: unknown): number {
-  const { s, e = s } = fieldsIn(answer);
-  return countIn(e);
+  const { s: start, e: end = start } = fieldsIn(answer);
+  return countIn(end);
 }
 
-/** The later answer wins: a tablet that was offline for days must not overwrite newer answers from the phone. */
 const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
   answeredAt(theirs) > answeredAt(mine) ? theirs : mine;
 
-/**
- * How many seconds of `item` were studied after `other` had finished the course. Earlier ones belong to the finished
- * round.
- */
-function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): number {
+/** The seconds that `item` has counted since `other` finished the course. */
+function secondsSinceCompletion(base: Fields | undefined, item: Fields, other: Fields): number {
   const seconds = countIn(item.learnDurationSeconds);
   const sessions = listIn(item.sessions).map(fieldsIn);
-  if (!sessions.length) return seconds; // without sessions nobody knows when these were studied
+  if (!sessions.length) return seconds; // the time of study is unknown
   const before = new Map(listIn(base?.sessions).map((session) => [fieldsIn(session).id, fieldsIn(session)]));
   const studiedSince = sessions
     .filter((session) => endOf(session) > textIn(other.lastCompletedAt))
@@ -303,11 +283,10 @@ function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): num
   return Math.max(seconds - countIn(base?.learnDurationSeconds), Math.min(seconds, studiedSince));
 }
 
-function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
-  // Earlier versions stored `base` without sessions. Then both devices may have counted the same seconds and answers,
-  // so the merge takes the larger figures instead of adding them up.
+function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
+  // Earlier versions stored `base` without sessions, which are then merged as at the first sync.
   const isSessionsBaseUnknown = base !== undefined && !base.sessions;
-  const sessions = mergeSessions({ base, mine, theirs }, isFirstMeeting || isSessionsBaseUnknown);
+  const sessions = mergeSessions({ base, mine, theirs }, isFirstSync || isSessionsBaseUnknown);
   const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
     number,
     number,
@@ -315,19 +294,18 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Finishing a course resets its seconds. If both devices have finished the course since `base`, `addUp` must not
-  // subtract the seconds of `base`.
+  // Finishing a course resets its seconds. Then `addUp` must not subtract the seconds of `base`.
   const haveBothFinished = [mine, theirs].every(
     (item) => countIn(item.completionCount) !== earlier && countIn(item.learnDurationSeconds) !== seconds,
   );
-  const completionCount = addUp(earlier, here, there, isFirstMeeting);
+  const completionCount = addUp(earlier, here, there, isFirstSync);
   return {
     ...mergeMembers({ base, mine, theirs }),
     completionCount,
     learnDurationSeconds: haveBothFinished
-      ? addUp(0, secondsAnew(base, mine, theirs), secondsAnew(base, theirs, mine), isFirstMeeting)
-      : addUp(seconds, mine.learnDurationSeconds, theirs.learnDurationSeconds, isFirstMeeting),
-    lastCompletedAt: (completionCount && laterOf(mine.lastCompletedAt, theirs.lastCompletedAt)) || null,
+      ? addUp(0, secondsSinceCompletion(base, mine, theirs), secondsSinceCompletion(base, theirs, mine), isFirstSync)
+      : addUp(seconds, mine.learnDurationSeconds, theirs.learnDurationSeconds, isFirstSync),
+    lastCompletedAt: (completionCount && laterIsoTime(mine.lastCompletedAt, theirs.lastCompletedAt)) || null,
     completedQuestions: mergeMembers(
       { base: questionsOf(base), mine: questionsOf(mine), theirs: questionsOf(theirs) },
       laterAnswer,
@@ -336,7 +314,6 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   };
 }
 
-/** If `newer` has finished the course once more, drops the answers that `old` has from before that. */
 function withoutFinishedPass(old: Fields, newer: Fields): Fields {
   if (countIn(newer.completionCount) <= countIn(old.completionCount)) return old;
   const completedAt = Date.parse(textIn(newer.lastCompletedAt)) || 0;
@@ -356,12 +333,11 @@ const mistakeBooks = datedBooksWith('mistakes', 'book');
 const masteredAt = (element: Fields): string => textIn(element.masteredAt);
 
 export const RULES = {
-  /** A word is only in its latest book, with the wrong answers of all devices added up. */
   mistakes: {
     ...mistakeBooks,
     booksOf: (list) =>
       mistakeBooks.booksOf(
-        // Books of early versions hold their words under "items".
+        // Early versions stored the words of a book in the field `items`.
         list.map((book) => {
           if (!isFields(book) || book.mistakes || !book.items) return book;
           const { items, ...others } = book;
@@ -369,9 +345,9 @@ export const RULES = {
         }),
       ),
     keyOf: (item) => `/${wordKey(item)}`,
-    isInOneBook: true,
-    resolveConflict: ({ base, mine, theirs }, isFirstMeeting) =>
-      withMisses(mine.book >= theirs.book ? mine : theirs, base?.item, mine.item, theirs.item, isFirstMeeting),
+    keepsLatestOnly: true,
+    resolveConflict: ({ base, mine, theirs }, isFirstSync) =>
+      withMisses(mine.book >= theirs.book ? mine : theirs, base?.item, mine.item, theirs.item, isFirstSync),
     resolveDeleteConflict: (changed, base) => withMisses(changed, base.item, changed.item, undefined, false),
   },
 
@@ -383,10 +359,10 @@ export const RULES = {
     keepsEmptyBooks: true,
   },
 
-  /** The newest first. No two have the same English or the same word id. */
   mastered: {
     ...plainList,
     keyOf: wordKey,
+    /** Of elements with the same word id, only the newest stays. */
     listOf(books) {
       const ids = new Set<string>();
       const elements = books.flatMap(({ items }) => items).sort(newestFirst(masteredAt));
@@ -403,9 +379,9 @@ export const RULES = {
   progress: {
     ...plainList,
     keyOf: (item) => [textIn(item.coursePackId), textIn(item.courseId), practiceOf(item)].join('::'),
-    resolveConflict: ({ base, mine, theirs }, isFirstMeeting) => ({
+    resolveConflict: ({ base, mine, theirs }, isFirstSync) => ({
       ...mine,
-      item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstMeeting),
+      item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstSync),
     }),
     withoutOutdated: (old, newer) => ({ ...old, item: withoutFinishedPass(old.item, newer.item) }),
   },
@@ -413,10 +389,7 @@ export const RULES = {
 
 // ---- Lists and rows
 
-/**
- * Makes different keys for similar items in one book: "cat", "cat+", "cat++" and so on, from the tenth on "cat+10".
- * Devices store these keys, so their format must not change.
- */
+/** Devices store these keys, such as "cat++" for a third "cat", so the format must not change. */
 function freeKey(key: string, rows: Rows, copies: Map<string, number>): string {
   let free = key;
   while (rows.has(free)) {
@@ -427,21 +400,20 @@ function freeKey(key: string, rows: Rows, copies: Map<string, number>): string {
   return free;
 }
 
-/** The entries of a list by key, without the items for which `isKnown` returns true. */
 export function rowsOf(
-  { booksOf, keyOf, isInOneBook }: Rule,
+  { booksOf, keyOf, keepsLatestOnly }: Rule,
   list: readonly unknown[],
-  isKnown: (item: Fields, book: string) => boolean = () => false,
+  isLeftOut: (item: Fields, book: string) => boolean = () => false,
 ): Rows {
   const rows: Rows = new Map();
   const copies = new Map<string, number>();
   for (const { name, fields, items } of booksOf(list)) {
     if (fields) rows.set(`@${name}`, { book: name, fields });
     for (const item of items) {
-      if (isKnown(item, name)) continue;
+      if (isLeftOut(item, name)) continue;
       const key = keyOf(item, name);
-      if (isInOneBook && (rows.get(key)?.book ?? '') > name) continue;
-      rows.set(isInOneBook ? key : freeKey(key, rows, copies), { book: name, item });
+      if (keepsLatestOnly && (rows.get(key)?.book ?? '') > name) continue;
+      rows.set(keepsLatestOnly ? key : freeKey(key, rows, copies), { book: name, item });
     }
   }
   return rows;
@@ -467,7 +439,7 @@ export const isSameRow = (one: Row, other: Row, isSame: typeof isEqual): boolean
 
 function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
   const fields = mergeFields({ base: base?.fields, mine: mine.fields, theirs: theirs.fields });
-  const updatedAt = laterOf(mine.fields.updatedAt, theirs.fields.updatedAt);
+  const updatedAt = laterIsoTime(mine.fields.updatedAt, theirs.fields.updatedAt);
   return { ...mine, fields: { ...fields, ...(updatedAt && { updatedAt }) } };
 }
 
@@ -476,29 +448,29 @@ function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
 export type MergeOptions = {
   /** Entries of `mine` stay, even if they were removed in `theirs`. */
   keepsMine?: boolean;
-  /** `mine` comes from a disk that fell back to an older state: `theirs` wins conflicts. */
-  isMineOld?: boolean;
-  /** A faster comparison, for callers that have the entries' JSON texts. */
+  /** `theirs` wins conflicts, as `mine` comes from an outdated disk. */
+  isMineOutdated?: boolean;
+  /** A faster comparison than `isEqual`. */
   isSame?: typeof isEqual;
 };
 
 export type Merged<Entry> = {
-  /** In the order of `theirs`, followed by what only `mine` has. Unchanged books and items stay the same objects. */
+  /** In the order of `theirs`. Unchanged books and items stay the same objects. */
   entries: Entry[];
-  /** For each entry in which the result differs from `theirs`: the entry in `theirs`, or null if `theirs` lacks it. */
+  /** The entries of `theirs` that the merge has changed; null for an added entry. */
   changes: Map<string, Row | null>;
 };
 
-/** Merges what both sides have added, changed and removed since `base`. Without a `base` nothing counts as removed. */
+/** Without a `base`, nothing counts as removed. */
 export function merge<Entry>(
   rule: Rule,
   { base, mine, theirs }: Copies<readonly Entry[]>,
-  { keepsMine = false, isMineOld = false, isSame = isEqual }: MergeOptions = {},
+  { keepsMine = false, isMineOutdated = false, isSame = isEqual }: MergeOptions = {},
 ): Merged<Entry> {
   const [before, here, there] = [rowsOf(rule, base ?? []), rowsOf(rule, mine), rowsOf(rule, theirs)];
   const [merged, changes, removedBooks] = [new Map() as Rows, new Map<string, Row | null>(), new Set<string>()];
 
-  /** For an entry that only one side has: either it's new there, or the other side has removed it. */
+  /** For an entry that one side has added, or the other has removed. */
   function keepOrDrop(key: string, left: Row, was: Row | undefined): Row | null {
     if (!was || (keepsMine && here.has(key))) return left;
     if (!('item' in left && 'item' in was)) {
@@ -512,12 +484,12 @@ export function merge<Entry>(
   function unite(ours: Row, other: Row, was: Row | undefined): Row | null {
     if (was && isSameRow(other, was, isSame)) return ours;
     if (was && isSameRow(ours, was, isSame)) return other;
-    // With a `base`, equal rows may both have changed: a count that both sides raised from 0 to 1 must become 2.
+    // With a `base`, equal rows are merged too: two counts that rose from 0 to 1 make 2.
     if (!base && isSameRow(ours, other, isSame)) return ours;
-    const [winner, rest] = isMineOld ? [other, ours] : [ours, other];
+    const [winner, rest] = isMineOutdated ? [other, ours] : [ours, other];
     if ('item' in winner && 'item' in rest) {
       if (!rule.resolveConflict) return winner;
-      const left = isMineOld ? (rule.withoutOutdated?.(rest, winner) ?? rest) : rest;
+      const left = isMineOutdated ? (rule.withoutOutdated?.(rest, winner) ?? rest) : rest;
       return rule.resolveConflict({ base: was && 'item' in was ? was : undefined, mine: winner, theirs: left }, !base);
     }
     if ('item' in winner || 'item' in rest) return winner;
@@ -535,7 +507,7 @@ export function merge<Entry>(
     if (row !== other && !(row && other && isSameRow(row, other, isSame))) changes.set(key, other ?? null);
   }
 
-  // A book that one side has removed stays if the other side has added items to it.
+  // A removed book stays if the other side has added items to it.
   const filled = new Set([...merged.values()].flatMap((row) => ('item' in row ? [row.book] : [])));
   for (const [key, row] of merged) {
     if ('item' in row || filled.has(row.book) || (rule.keepsEmptyBooks && !removedBooks.has(key))) continue;

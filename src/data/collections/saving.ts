@@ -7,13 +7,12 @@ import { forEachInChunks } from '@/app/values/slices';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
 
-// A learner's collections grow for years, but a save should only take as long as what has changed. So each record's
-// JSON text is made once and cached with the object, and a list's text is joined from these. That's why records in a
-// store are never changed in place: a change makes a new record.
+// Writes collections to the disk. Each record's JSON text is cached, so that a save is quick even for long lists.
+//
+// Never change a record in place: its cached text would be outdated.
 
 const texts = new WeakMap<object, string>();
 
-/** Whether a list or map is so long that the texts of its entries are cached one by one. */
 const isLarge = (entries: readonly unknown[]) =>
   entries.length > 16 && typeof entries[0] === 'object' && entries[0] !== null;
 
@@ -38,19 +37,18 @@ export function jsonText(value: unknown): string {
   return text;
 }
 
-/** Fills the cache of `jsonText` in chunks: making the texts of thousands of records at once would freeze the app. */
+/** Fills the cache of `jsonText` in chunks, so that the app doesn't freeze. */
 export const prepareTexts = (records: Iterable<unknown>): Promise<void> => forEachInChunks(records, jsonText);
 
-/** The JSON text of a list, with brackets from the start: adding them afterwards would copy megabytes once more. */
 export function joinTexts(list: readonly unknown[]): string {
   const parts = list.map(jsonText);
+  // Adding the brackets after `join` would copy the whole text again.
   parts[0] = `[${parts[0] ?? ''}`;
   parts[parts.length - 1] += ']';
   return parts.join();
 }
 
-/** The JSON text of a list in parts, for an upload that sends them one after the other. */
-export async function listTexts(list: readonly unknown[]): Promise<string[]> {
+export async function listTextParts(list: readonly unknown[]): Promise<string[]> {
   await prepareTexts(list);
   return [...list.flatMap((entry, index) => [index ? ',' : '[', jsonText(entry)]), list.length ? ']' : '[]'];
 }
@@ -60,27 +58,24 @@ export async function listText(list: readonly unknown[]): Promise<string> {
   return joinTexts(list);
 }
 
-/** What one save writes, in a single transaction. */
-export type Writing = {
+export type Transaction = {
   texts: readonly (readonly [key: string, text: string])[];
-  /** Keys to delete. */
-  emptied: readonly string[];
+  removedKeys: readonly string[];
   /** Whether the cloud has all of these data too. */
   isInCloud: boolean;
   onSaved(): void;
 };
 
 export type Saver = {
-  /** Saves soon, once the app is idle; resolves to false when the disk refused to write. */
+  /** Resolves to false if the disk refuses to write. Then the save is retried later. */
   save(): Promise<boolean>;
-  /** At a sign-out: forgets whether the disk refused to write the learner's data. */
-  leave(): void;
+  forgetRefusal(): void;
 };
 
-/** The lists that the disk refused to write, and whether the cloud has them. */
+/** For each collection that the disk refused to write: whether the cloud has all of it. */
 const refused = new Map<string, boolean>();
 
-/** Where the learner's work is saved: on a full disk perhaps only in the cloud, or nowhere. */
+/** Where the learner's latest work is saved. */
 export const useKeptPlace = create<{ place: 'device' | 'cloud' | 'nowhere' }>()(() => ({ place: 'device' }));
 
 function noteRefusal(name: string, isInCloud: boolean | null): void {
@@ -94,23 +89,20 @@ function noteRefusal(name: string, isInCloud: boolean | null): void {
 
 const waiting = new Set<() => Promise<boolean>>();
 
-/**
- * Makes a saver that writes only once for several saves in a row. `due` returns what to write, or null if nothing may
- * be written because the learner's data aren't loaded.
- */
-export function createSaver(name: string, due: () => Writing | null): Saver {
+/** Several saves in a row cause a single write. */
+export function createSaver(name: string, unsavedChanges: () => Transaction | null): Saver {
   let running: Promise<unknown> = Promise.resolve();
   let next: { done: Promise<boolean>; start: () => Promise<boolean> } | undefined;
 
   const retry = createRetry(() => void save());
 
   async function write(): Promise<boolean> {
-    const writing = due();
-    if (!writing) return true;
-    const { texts, emptied, isInCloud, onSaved } = writing;
+    const transaction = unsavedChanges();
+    if (!transaction) return true;
+    const { texts, removedKeys, isInCloud, onSaved } = transaction;
     const isSaved =
-      texts.length + emptied.length === 0 ||
-      (await succeeds(`[Storage] Set: ${name}`, () => writeTexts(texts, emptied)));
+      texts.length + removedKeys.length === 0 ||
+      (await succeeds(`[Storage] Set: ${name}`, () => writeTexts(texts, removedKeys)));
     if (isSaved) onSaved();
     noteRefusal(name, isSaved ? null : isInCloud);
     retry.ended(isSaved);
@@ -145,10 +137,10 @@ export function createSaver(name: string, due: () => Writing | null): Saver {
     return next.done;
   }
 
-  return { save, leave: () => noteRefusal(name, null) };
+  return { save, forgetRefusal: () => noteRefusal(name, null) };
 }
 
-/** Writes at once what still waits for the app to be idle. Called when the app goes to the background. */
+/** Writes at once what waits for the app to be idle. */
 export const saveNow = (): Promise<unknown> => Promise.all([...waiting].map((start) => start()));
 
 AppState.addEventListener('change', (state) => {

@@ -1,16 +1,17 @@
-// The times of day at which a learner has studied, to find out whether two devices have counted the same minutes. The
-// services use this file too, but can't resolve the paths of the app's imports: so it has none.
+// The times of day at which a learner has studied. They show whether two devices have counted the same minutes.
+//
+// The services use this file, too. It must import nothing, as they can't resolve the app's paths.
 
-/** A time of study, from second to second since midnight in Shanghai. A day's spans are sorted and don't overlap. */
+/** In seconds since midnight in Shanghai. */
 type Span = readonly [from: number, to: number];
 export type SpansByDay = Readonly<Record<string, readonly Span[]>>;
 
-/** Spans of study time are kept for this many days. Of older days only the total is kept. */
+/** Of older days, only the total study time is kept. */
 const MOST_DAYS = 31;
 const MOST_SPANS_OF_A_DAY = 500;
 const SECONDS_OF_A_DAY = 86_400;
 
-/** A smaller gap between two spans doesn't count as a pause, but as a timer that was late. */
+/** A shorter gap between two spans is no pause: the timer was late. */
 const LONGEST_DELAY_SECONDS = 5;
 
 const within = (second: unknown): number => Math.min(SECONDS_OF_A_DAY, Math.max(0, Math.round(Number(second)) || 0));
@@ -28,7 +29,7 @@ function unite(spans: readonly unknown[]): Span[] {
   return united.slice(-MOST_SPANS_OF_A_DAY);
 }
 
-/** Keeps the `most` days nearest to today: later ones may be wrong, from a clock that was years ahead. */
+/** Not the latest days, since a wrong clock can have added days in the future. */
 export function nearestDays(days: readonly string[], most: number): readonly string[] {
   if (days.length <= most) return days;
   const now = Date.now();
@@ -40,7 +41,7 @@ export function nearestDays(days: readonly string[], most: number): readonly str
     .map(([, day]) => day);
 }
 
-/** Merges study times from several sources, such as two devices. Minutes that several of them have count only once. */
+/** Minutes that two devices have counted at the same time count only once. */
 export function joinSpans(...sides: unknown[]): SpansByDay {
   const days = new Map<string, unknown[]>();
   for (const [day, spans] of sides.flatMap((side) => Object.entries(side ?? {})))
@@ -49,14 +50,12 @@ export function joinSpans(...sides: unknown[]): SpansByDay {
   return Object.fromEntries(kept.map((day) => [day, unite(days.get(day)!)]));
 }
 
-/**
- * Adds seconds that were just studied, ending at `second` of the day. They always follow the day's last span: if the
- * device's clock was set back, they would otherwise overlap with it and not count.
- */
-export function lengthen(spans: SpansByDay, day: string, second: number, seconds: number): SpansByDay {
+export function lengthen(spans: SpansByDay, day: string, endSecond: number, seconds: number): SpansByDay {
   const known = spans[day] ?? [];
-  const end = known.at(-1)?.[1] ?? 0;
-  const from = second - seconds - end > LONGEST_DELAY_SECONDS ? second - seconds : end;
+  const lastEnd = known.at(-1)?.[1] ?? 0;
+  const start = endSecond - seconds;
+  // After the clock was set back, seconds that overlap with the last span wouldn't count.
+  const from = start - lastEnd > LONGEST_DELAY_SECONDS ? start : lastEnd;
   return { ...spans, [day]: unite([...known, [from, from + seconds]]) };
 }
 

@@ -101,5 +101,5 @@ test.each([
   ['the present pass', '2 a b', '2 b c', '2 a b c'],
 ])('of an old copy, answers of %s: %s and %s become %s', (_what, old, newer, expected) => {
   const copies = { mine: [item(old)], theirs: [item(newer)] };
-  expect(merge(RULES.progress, copies, { isMineOld: true }).entries.map(textOf)).toEqual([expected]);
+  expect(merge(RULES.progress, copies, { isMineOutdated: true }).entries.map(textOf)).toEqual([expected]);
 });

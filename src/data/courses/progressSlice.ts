@@ -69,7 +69,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
   syncProgressFromCloud(userId: Id): Promise<readonly ProgressItem[] | undefined>;
   /** Rejects if the download fails. */
   loadFromServer(userId: Id): Promise<readonly ProgressItem[]>;
-  syncToServer(userId: Id, phone: Id, options?: Pick<UploadOptions, 'isCertain'>): Promise<void>;
+  syncToServer(userId: Id, phone: Id, options?: Pick<UploadOptions, 'checksCloud'>): Promise<void>;
 
   /** Stops uploads and downloads. */
   leaveProgress(): void;
@@ -93,8 +93,8 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       name: '课程进度',
       key: '@course_progress',
       rule: RULES.progress,
-      // Records of this version are already normalised: checking years of them would delay each start.
-      read: (list, isOwn) => (isOwn ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
+      // Checking years of normalised records again would delay each start.
+      read: (list, isNormalized) => (isNormalized ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
       receive: receiveProgress,
       prune: (items) => items,
       count: (items) => items.length,

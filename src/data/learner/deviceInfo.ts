@@ -5,7 +5,7 @@ import { deviceIdentity } from '@/platform/deviceIdentity';
 import { randomBytes } from '@/platform/randomBytes';
 import { withoutPhone } from './madeUpId';
 
-// Describes this device for the account service, so that a learner finds it in the list of signed-in devices.
+// Identifies and describes this device, for example in the learner's list of devices.
 
 function systemId(warning: string): string {
   try {
@@ -16,7 +16,7 @@ function systemId(warning: string): string {
   }
 }
 
-/** The stored id of a device without a system id, such as a browser; "" if there is none yet. */
+/** For devices without a system id, such as browsers. */
 async function readMadeUpId(): Promise<string> {
   const stored = toText(await storage.get(STORAGE_KEYS.DEVICE_ID));
   const id = withoutPhone(stored);
@@ -25,8 +25,7 @@ async function readMadeUpId(): Promise<string> {
 }
 
 async function makeUpId(): Promise<string> {
-  // The service counts wrong passwords by this id. A random part keeps others from guessing the id and using up the
-  // learner's tries.
+  // The id must be hard to guess: with it, others could lock the learner out by wrong passwords.
   const id = `device_${Date.now()}${randomBytes(8).join('')}`;
   await storage.set(STORAGE_KEYS.DEVICE_ID, id);
   return id;
@@ -43,18 +42,15 @@ export async function getLoginDeviceInfo() {
   };
 }
 
-/** This device's id for the account service. A browser gets its id at the first sign-in; before that, it's "". */
+/** "" in a browser before the first sign-in. */
 export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
 
-/**
- * An id for this installation of the app. If the id has changed, the data on the device may come from an old backup.
- */
+/** A new installation gets a new id, since its data can come from an old backup. */
 export async function getInstallationId(): Promise<string> {
   const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone is nearly as good
   return [await getCurrentDeviceId(), installedAt].filter(Boolean).join(' ');
 }
 
-/** Whether an id is this installation's. Earlier versions wrote it in another way. */
 export const isThisInstallation = async (id: string | null): Promise<boolean> =>
   typeof id === 'string' && withoutPhone(id) === (await getInstallationId());

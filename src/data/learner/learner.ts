@@ -7,7 +7,7 @@ import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/va
 
 // The signed-in learner's account, which the cloud sends and the device stores.
 
-/** The kinds of learners (学习身份), in the order in which they are shown. */
+/** In the order in which they are shown. */
 export const IDENTITY_LABELS = {
   k12: '小初高学生',
   college: '大学生/考研党',
@@ -17,7 +17,6 @@ export const IDENTITY_LABELS = {
 
 export type Identity = keyof typeof IDENTITY_LABELS;
 
-/** A learner's account: the fields below, and any others that the cloud sent. */
 export type User = JsonRecord & {
   /** "user-<phone>" */
   userId: string | null;
@@ -30,7 +29,7 @@ export type User = JsonRecord & {
   avatarAuditStatus?: string;
   identity?: Identity | null;
   createdAt: string | number | null;
-  /** Role names with commas between them, never empty. */
+  /** Such as "admin,streamer"; never empty. */
   roles: string;
 };
 
@@ -45,7 +44,7 @@ export function normalizeUserRoles(roles: unknown): string {
 
 const PASSWORD = 'ferrolin_password';
 
-/** Replaces the password from the cloud by "set": the app only needs to know whether there is one. */
+/** The app only needs to know whether a password is set. */
 const withoutPassword = <Kind extends JsonRecord>(record: Kind): Kind =>
   PASSWORD in record ? { ...record, [PASSWORD]: toText(record[PASSWORD]) ? 'set' : '' } : record;
 
@@ -54,7 +53,6 @@ export const normalizeUserPayload = (user: User): User => ({
   roles: normalizeUserRoles(user.roles),
 });
 
-/** Makes an account's record from the cloud's data, and fills in what is missing, such as a name or a picture. */
 export function userOf(cloud: JsonRecord, phone: string, nickname: string, ...otherIds: unknown[]): User {
   const userId = userIdOf(phone);
   return {
@@ -70,7 +68,6 @@ export function userOf(cloud: JsonRecord, phone: string, nickname: string, ...ot
   };
 }
 
-/** The learner's record from the account object of the cloud. */
 export function mapCloudUserToLocalUser(cloudUser: unknown): User | null {
   if (!isRecord(cloudUser)) return null;
   const { phone, mobile_no, mobile, nickname, nick_name, ferrolin_username, _id, id, userId, uid, sub } = cloudUser;
@@ -83,19 +80,18 @@ export function mapCloudUserToLocalUser(cloudUser: unknown): User | null {
   };
 }
 
-/** Fields of the profile pages that aren't stored on the device. */
-const UNSTORED = new Set(['profileDraft', 'profileAudit', 'profileVersion']);
+const FIELDS_NOT_STORED = new Set(['profileDraft', 'profileAudit', 'profileVersion']);
 
-/** Stores the record on the device; resolves to false when the disk refused. */
+/** Resolves to false if the disk refuses to write. */
 export async function persistUserInfo(record: unknown): Promise<boolean> {
   if (!isRecord(record)) return false;
-  const kept = Object.entries(record).filter(([field]) => !UNSTORED.has(field));
+  const kept = Object.entries(record).filter(([field]) => !FIELDS_NOT_STORED.has(field));
   return secureStorage.set(STORAGE_KEYS.USER_INFO, JSON.stringify(Object.fromEntries(kept)));
 }
 
 export type StoredLearner = { userId: string; phone: string };
 
-/** The learner whose data the stores load and save; null while nobody is signed in. */
+/** Null while nobody is signed in. */
 export async function readStoredLearner(): Promise<StoredLearner | null> {
   const text = await secureStorage.get(STORAGE_KEYS.USER_INFO);
   if (!text) return null;
@@ -109,5 +105,5 @@ export async function readStoredLearner(): Promise<StoredLearner | null> {
   }
 }
 
-/** The signed-in learner, for stores that can't import the user store. Only the user store changes it. */
+/** A read-only copy for stores that can't import the user store. */
 export const useLearner = create<{ learner: User | null }>()(() => ({ learner: null }));

@@ -14,7 +14,7 @@ import {
   countChanges,
   countLearnerData,
   forgetInMemory,
-  hasMetCloud,
+  hasDownloadedAll,
   hasPendingUpload,
   loadLearnerData,
 } from './learnerStores';
@@ -23,33 +23,27 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 
 // The first synchronisation after a sign-in or a start, and the last one before a sign-out.
 
-/**
- * The first sync after a sign-in: downloads each collection and merges it with the data on the device. If one fails, it
- * stays as it was, and the others are saved all the same.
- */
-const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
+const downloadAll = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // `syncProgressFromCloud` and `setup` never reject: if their download fails, it's repeated before the next upload.
+    // The next two never reject: a failed download is repeated before the next upload.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),
   ]);
 
-/** Repeats failed downloads, and uploads what only this device has. */
-async function finishExchange(): Promise<void> {
+async function finishSync(): Promise<void> {
   for (const store of BOOK_STORES) await store.getState().finishDownload();
   const { hasPendingChanges, cloudFellBackAt } = await DailySyncService.ensureSyncStatusReady();
-  if (hasPendingChanges || cloudFellBackAt || !hasMetCloud()) await UserDataSyncService.syncUpAfterLesson();
+  if (hasPendingChanges || cloudFellBackAt || !hasDownloadedAll()) await UserDataSyncService.syncUpAfterLesson();
 }
 
-/** How long the daily download waits for the app to be idle before each collection. */
-const QUIET_MOMENT_WAIT_MS = 3000;
+const MAX_WAIT_FOR_IDLE_MS = 3000;
 
-/** Waits until no lesson is open and the app is idle: merging two years of data freezes a cheap phone for a moment. */
+/** Merging years of data freezes a cheap phone, which would disturb a lesson. */
 const whenNobodyStudies = (): Promise<void> =>
   new Promise((resolve) => {
-    const goOn = () => whenIdle(resolve, QUIET_MOMENT_WAIT_MS);
+    const goOn = () => whenIdle(resolve, MAX_WAIT_FOR_IDLE_MS);
     if (!useLearningStore.getState().isLearning) return goOn();
     const stopWaiting = useLearningStore.subscribe(({ isLearning }) => {
       if (isLearning) return;
@@ -58,9 +52,9 @@ const whenNobodyStudies = (): Promise<void> =>
     });
   });
 
-/** Downloads other devices' data and merges them, one collection after the other. Resolves to false if one failed. */
-async function joinOtherDevices({ userId }: StoredLearner): Promise<boolean> {
-  const parts = [
+/** Resolves to false if a download has failed. */
+async function mergeOtherDevices({ userId }: StoredLearner): Promise<boolean> {
+  const downloads = [
     ...BOOK_STORES.map((store) => store.getState().refresh),
     () => useCourseStore.getState().loadFromServer(userId),
     () => useLearningStore.getState().loadFromServer(userId),
@@ -68,11 +62,11 @@ async function joinOtherDevices({ userId }: StoredLearner): Promise<boolean> {
     () => useCourseStore.getState().loadActiveCourseMap(),
   ];
   let isWhole = true;
-  for (const join of parts) {
+  for (const download of downloads) {
     await whenNobodyStudies();
     if ((await readStoredLearner())?.userId !== userId) return false;
     try {
-      await join();
+      await download();
     } catch (error) {
       console.warn('其他设备的学习记录暂未同步，将稍后重试:', messageOf(error));
       isWhole = false;
@@ -81,7 +75,6 @@ async function joinOtherDevices({ userId }: StoredLearner): Promise<boolean> {
   return isWhole;
 }
 
-/** Makes the signed-in learner the owner of the device's data. */
 async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: boolean }> {
   const learner = await readStoredLearner();
   if (!learner) throw new Error('用户未登录');
@@ -90,18 +83,15 @@ async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: bo
   return { learner, wasHereBefore: Boolean(lastSyncDate) };
 }
 
-/** How soon a new device retries a download that failed. */
-const MISSING_DELAYS_MS = [2000, 10_000, 60_000];
+const FIRST_DOWNLOAD_DELAYS_MS = [2000, 10_000, 60_000];
+const DAILY_DOWNLOAD_DELAYS_MS = [60_000, 600_000];
 
-/** How soon a failed daily download is retried. */
-const DAILY_DELAYS_MS = [60_000, 600_000];
+const innermostCause = (error: unknown): unknown =>
+  error instanceof Error && error.cause ? innermostCause(error.cause) : error;
 
-/** The innermost cause of an error. */
-const causeOf = (error: unknown): unknown => (error instanceof Error && error.cause ? causeOf(error.cause) : error);
-
-/** Blames the network only if no service has answered: else learners would look for the fault there in vain. */
+/** The message mentions the network only if no service has answered. */
 function notUploaded(failure: unknown): Error {
-  const cause = causeOf(failure);
+  const cause = innermostCause(failure);
   const reason = statusOf(cause) >= 400 ? getUserFriendlyErrorMessage(cause) : '请检查网络后再退出登录';
   return new Error(`还有学习记录没有上传：${reason}`, { cause });
 }
@@ -110,15 +100,12 @@ class AppSyncServiceClass {
   private readonly retry = createRetry(() => {
     if (!useLearner.getState().learner) return; // signed out since, or never in
     this.initialSync().catch((error) => console.warn('启动同步失败:', error));
-  }, MISSING_DELAYS_MS);
+  }, FIRST_DOWNLOAD_DELAYS_MS);
 
-  private readonly dailyRetry = createRetry(() => void this.joinDaily(), DAILY_DELAYS_MS);
+  private readonly dailyRetry = createRetry(() => void this.joinDaily(), DAILY_DOWNLOAD_DELAYS_MS);
   private joining: Promise<void> | null = null;
 
-  /**
-   * Loads what Home shows first: the packs that were opened last, and the study time. Resolves to false if the
-   * learner's data aren't on this device yet.
-   */
+  /** Loads what Home shows first. Resolves to false if the learner is new on this device. */
   async prepareStart(): Promise<boolean> {
     const { learner, wasHereBefore } = await takeDevice();
     await allOf([
@@ -128,9 +115,7 @@ class AppSyncServiceClass {
     return wasHereBefore;
   }
 
-  /**
-   * Loads the data on the device. The first time, also merges them with the cloud's data, and rejects if that fails.
-   */
+  /** Loads the data on the device. The first time, also merges them with the cloud's. */
   async initialSync(
     isFirstLogin = false,
     _options: { localOnly?: boolean; skipDownloadWhenLocalDataExists?: boolean } = {},
@@ -152,23 +137,23 @@ class AppSyncServiceClass {
     const hadData = countLearnerData().total > 0;
     await DailySyncService.performDailySync(
       () => uploadEverything(learner),
-      () => meetCloud(learner),
+      () => downloadAll(learner),
       isFirst,
     );
     if (isFirst) announceLearnSettings(); // the settings may have been another learner's
     await useCourseStore.getState().loadActiveCourseMap();
 
-    if (isFirst && hasMetCloud()) await DailySyncService.markExchange();
-    if (isFirst && !hadData && hasMetCloud()) return this.retry.ended(true);
+    if (isFirst && hasDownloadedAll()) await DailySyncService.markFullDownload();
+    if (isFirst && !hadData && hasDownloadedAll()) return this.retry.ended(true);
     if (isFirst && hadData) await DailySyncService.markPendingChanges(); // some data may not be uploaded yet
     // Not awaited, so that the learner can begin.
-    void finishExchange().then(() => {
-      this.retry.ended(hasMetCloud());
+    void finishSync().then(() => {
+      this.retry.ended(hasDownloadedAll());
       return this.joinDaily();
     });
   }
 
-  /** Downloads once a day what was done on other devices: at a start, or when an open app is used again. */
+  /** Downloads once a day what was done on other devices. */
   joinDaily(): Promise<void> {
     this.joining ??= this.joinOnNewDay().finally(() => {
       this.joining = null;
@@ -179,13 +164,13 @@ class AppSyncServiceClass {
   private async joinOnNewDay(): Promise<void> {
     await DailySyncService.ensureSyncStatusReady();
     const learner = await readStoredLearner();
-    if (!learner || DailySyncService.getExchangeDay() === shanghaiDay(Date.now())) return;
-    const isDone = await joinOtherDevices(learner);
-    if (isDone) await DailySyncService.markExchange();
+    if (!learner || DailySyncService.getFullDownloadDay() === shanghaiDay(Date.now())) return;
+    const isDone = await mergeOtherDevices(learner);
+    if (isDone) await DailySyncService.markFullDownload();
     this.dailyRetry.ended(isDone);
   }
 
-  /** Uploads everything; rejects as long as some of the learner's data are only on this device. */
+  /** Rejects as long as some of the learner's data are only on this device. */
   async uploadBeforeLogout(): Promise<void> {
     useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();

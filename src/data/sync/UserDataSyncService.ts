@@ -17,22 +17,18 @@ async function requireLearner(): Promise<StoredLearner> {
   return learner;
 }
 
-/**
- * Uploads study time, course progress and settings. With `isCertain`, checks whether the cloud still has all course
- * progress, as it may have been restored from a backup.
- */
-export const uploadRecords = ({ userId, phone }: StoredLearner, isCertain: boolean): Promise<void> =>
+export const uploadRecords = ({ userId, phone }: StoredLearner, checksCloud: boolean): Promise<void> =>
   allOf([
     useLearningStore.getState().syncToServer(userId, phone),
-    useCourseStore.getState().syncToServer(userId, phone, { isCertain }),
+    useCourseStore.getState().syncToServer(userId, phone, { checksCloud }),
     uploadSettings(userId),
   ]);
 
 /** Resolves to false if some data still wait for an upload. */
-export async function uploadEverything(learner: StoredLearner, isCertain = false): Promise<boolean> {
+export async function uploadEverything(learner: StoredLearner, checksCloud = false): Promise<boolean> {
   await allOf([
-    uploadRecords(learner, isCertain),
-    ...BOOK_STORES.map((store) => store.getState().syncToServer({ onlyChanges: true, isCertain })),
+    uploadRecords(learner, checksCloud),
+    ...BOOK_STORES.map((store) => store.getState().syncToServer({ onlyChanges: true, checksCloud })),
   ]);
   return !hasPendingUpload();
 }
@@ -45,7 +41,7 @@ class UserDataSyncServiceClass {
   private nextAfterLesson: Promise<boolean | undefined> | null = null;
 
   constructor() {
-    DailySyncService.onCloudFallBack = () => void this.syncUpAfterLesson();
+    DailySyncService.onCloudRestored = () => void this.syncUpAfterLesson();
   }
 
   async syncLearnSettings(userId: string): Promise<void> {
@@ -53,10 +49,9 @@ class UserDataSyncServiceClass {
     await uploadSettings(userId);
   }
 
-  /** Replaces the settings by the cloud's, if there are any, and notifies listeners. */
   async downloadLearnSettings(userId: string): Promise<void> {
     if (!userId) throw signedOut();
-    await downloadSettings(userId, { discard: true });
+    await downloadSettings(userId, { discardsChanges: true });
   }
 
   async syncUp(): Promise<void> {
@@ -70,7 +65,6 @@ class UserDataSyncServiceClass {
     await allOf([
       useLearningStore.getState().loadFromServer(userId),
       useCourseStore.getState().loadFromServer(userId),
-      // Without `forceMasteredDownload`, changes that weren't uploaded yet are kept.
       ...(forceMasteredDownload
         ? [useMasteredElementsStore.getState().loadFromServer({ force: true }), this.downloadLearnSettings(userId)]
         : [useMasteredElementsStore.getState().refresh(), downloadSettings(userId)]),
@@ -89,10 +83,7 @@ class UserDataSyncServiceClass {
     );
   }
 
-  /**
-   * Uploads everything when a lesson ends, and never rejects: a failed upload is retried later. Lessons that end during
-   * an upload are uploaded together after it.
-   */
+  /** Never rejects: a failed upload is retried later. */
   syncUpAfterLesson(): Promise<boolean | undefined> {
     this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {
       this.nextAfterLesson = null;

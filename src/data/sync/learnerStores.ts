@@ -9,7 +9,7 @@ import { claimForAccount } from '@/data/collections/deviceOwner';
 import type { User } from '@/data/learner/learner';
 import { leaveSettings, loadSyncedSettings } from './settingsCopy';
 
-// Loads, counts and empties all stores with a learner's data.
+// Functions that work on all stores with a learner's data.
 
 export const BOOK_STORES = [
   useMistakeBooksStore,
@@ -18,7 +18,7 @@ export const BOOK_STORES = [
   useMasteredElementsStore,
 ] as const;
 
-/** Like `Promise.all`, but rejects only when all work has ended. */
+/** Like `Promise.all`, but waits for all work before it rejects. */
 export async function allOf(work: readonly Promise<unknown>[]): Promise<void> {
   const results = await Promise.allSettled(work);
   for (const result of results) if (result.status === 'rejected') throw result.reason;
@@ -33,7 +33,6 @@ export async function loadLearnerData(userId?: string): Promise<void> {
   ]);
 }
 
-/** The number of entries in each store. */
 export function countLearnerData() {
   const counts = {
     mistakes: useMistakeBooksStore.getState().totalMistakesCount,
@@ -50,23 +49,19 @@ const COLLECTION_STORES = [...BOOK_STORES, useCourseStore] as const;
 
 export const hasPendingUpload = (): boolean => COLLECTION_STORES.some((store) => store.getState().hasPendingUpload);
 
-/** How often the learner has changed something since the app's start. */
 export const countChanges = (): number =>
   COLLECTION_STORES.reduce((count, store) => count + store.getState().dataRevision, 0);
 
-/** Whether each collection was downloaded to this device at least once. */
-export const hasMetCloud = (): boolean =>
+export const hasDownloadedAll = (): boolean =>
   BOOK_STORES.every((store) => store.getState().hasMetCloud) &&
   useCourseStore.getState().hasMetCloud &&
   useLearningStore.getState().hasMetCloud;
 
-/** Whether the device holds anything that a learner did. */
 export async function hasLearnerData(): Promise<boolean> {
   await loadLearnerData();
   return hasPendingUpload() || countLearnerData().total > 0;
 }
 
-/** Empties all stores in memory; the disk keeps its data. */
 export function forgetInMemory(): void {
   for (const store of BOOK_STORES) store.getState().reset();
   useCourseStore.getState().reset();
@@ -75,12 +70,12 @@ export function forgetInMemory(): void {
   DailySyncService.forget();
 }
 
-/** Before a sign-in: removes what a deleted account with the same phone number has left on this device. */
+/** The new owner of a phone number must not see the data of a deleted account. */
 export async function forgetDeletedAccount({ id, _id, deletedIds }: User): Promise<void> {
   if (id && (await claimForAccount(id, { _id, deletedIds }))) forgetInMemory();
 }
 
-/** At a sign-out: saves pending changes, then empties all stores in memory. */
+/** Saves pending changes, then empties all stores in memory. */
 export async function forgetLearnerData(): Promise<void> {
   await allOf([
     ...BOOK_STORES.map((store) => store.getState().forget()),

@@ -16,43 +16,49 @@ import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getInstallationId, isThisInstallation } from '@/data/learner/deviceInfo';
 import { DailySyncService } from '@/data/collections/DailySyncService';
-import { findSent, isOutdated, type MayBeSent, sendUpToDate, timeAfter } from '@/data/collections/collections';
+import {
+  EARLIER_RUN,
+  findUnconfirmed,
+  isConflict,
+  nextVersion,
+  retryAfterConflict,
+  type UnconfirmedUploads,
+} from '@/data/collections/collections';
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
-// Synchronises the learn settings by the rules of `collectionCopy.ts`: a download is merged with this device's changes,
-// and an upload without a reply is finished first.
+// Synchronises the learn settings with the cloud. `collectionCopy.ts` explains the rules.
 
+/** The state of the sync, as it's stored on the disk. */
 type Synced = {
-  /** The cloud's settings after the last sync, with fields that only later versions know; null before the first. */
+  /** The cloud's settings at the last sync; null before the first. */
   document: JsonRecord | null;
-  /** The installation of the app that made the last download; null while one is running. */
+  /** The installation of the app that made the last download; null during a download. */
   downloadedBy: string | null;
-  /** The last upload, until a reply has confirmed it. */
+  /** The last upload, until its reply comes. */
   unconfirmedUpload?: JsonRecord;
-  /**
-   * Each version that may be the last one that device and cloud had in common: several after an upload without a reply.
-   */
+  /** The version of the last sync, then one for each upload without a reply. */
   marks: readonly number[];
 };
 
 const SAVE_FAILURE = '学习设置保存失败，请检查存储空间后重试';
 
 const newSession = () => ({
-  exchanges: createQueue(),
+  syncs: createQueue(),
   synced: undefined as Synced | undefined,
-  mayBeSent: [] as MayBeSent<JsonRecord>,
+  unconfirmedUploads: [] as UnconfirmedUploads<JsonRecord>,
 });
-/** Replaced at a sign-out. Async work that began earlier then finds another session, and stops. */
+
+/** Replaced at a sign-out, which stops async work that began before. */
 let session = newSession();
 
 export function leaveSettings(): void {
   session = newSession();
 }
 
-const exchange = (work: (assertSameLearner: () => void) => Promise<void>): Promise<void> => {
+const queueSync = (work: (assertSameLearner: () => void) => Promise<void>): Promise<void> => {
   const here = session;
-  return here.exchanges.run(() =>
+  return here.syncs.run(() =>
     work(() => {
       if (here !== session) throw new Error('用户未登录');
     }),
@@ -65,9 +71,6 @@ async function readDocument(): Promise<LearnSettings> {
   return document;
 }
 
-/**
- * Reads the disk only at the first call: if a later write fails, as on a full disk, only memory has the latest state.
- */
 async function readSynced(): Promise<Synced> {
   const here = session;
   if (here.synced) return here.synced;
@@ -82,33 +85,30 @@ async function readSynced(): Promise<Synced> {
     ...(isRecord(unanswered) && { unconfirmedUpload: unanswered }),
     ...stored,
   };
-  Object.assign(here, { synced, mayBeSent: current ? [[0, choicesIn(current)]] : [] });
+  Object.assign(here, { synced, unconfirmedUploads: current ? [[EARLIER_RUN, choicesIn(current)]] : [] });
   return synced;
 }
 
-/**
- * Saves `synced`. With version numbers (`marks`), a failed write is ignored, as the cloud refuses uploads from an
- * outdated disk.
- */
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
-  if (!(await saveSyncedSettings(synced, change)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
+  const isSaved = await saveSyncedSettings(synced, change);
+  // By version numbers the cloud notices an outdated disk, so a failed write does no harm.
+  if (!isSaved && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 
-/** Remembers the settings at the app's start, to find out later which ones the learner has changed since. */
+/** Call this at the app's start: the first sync must know which settings were changed since. */
 export const loadSyncedSettings = async (): Promise<void> => void (await readSynced());
 
-/** The fields of `value` that differ from the default settings (`unset`), in nested records too. */
-const differing = (value: JsonRecord, unset: JsonRecord): JsonRecord =>
+const differing = (value: JsonRecord, defaults: JsonRecord): JsonRecord =>
   Object.fromEntries(
     Object.entries(value).flatMap(([name, field]) => {
-      const other = unset[name];
+      const other = defaults[name];
       if (JSON.stringify(field) === JSON.stringify(other)) return [];
       return [[name, isRecord(field) && isRecord(other) ? differing(field, other) : field]];
     }),
   );
 
-/** The settings that differ from the defaults. Only these are uploaded, so that no default replaces a choice. */
+/** Leaves out defaults, which would replace choices from other devices. */
 const choicesIn = (document: unknown): JsonRecord => ({
   ...differing(normalizeLearnSettings(document), createDefaultLearnSettings()),
   isNew: true,
@@ -116,7 +116,7 @@ const choicesIn = (document: unknown): JsonRecord => ({
 
 const choicesOf = ({ document }: Synced): JsonRecord => (document ? choicesIn(document) : {});
 
-/** Applies the changes from `before` to `now` to `document`, and keeps fields that this version doesn't know. */
+/** Keeps the fields of `document` that only later versions of the app know. */
 function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord): JsonRecord {
   const result = { ...document };
   for (const name of new Set([...Object.keys(before), ...Object.keys(now)])) {
@@ -128,103 +128,97 @@ function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord):
   return result;
 }
 
-/** Downloads the settings and merges them. If the cloud has none, nothing changes. */
-async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
+async function downloadAndMerge(
+  userId: string,
+  discardsChanges: boolean,
+  assertSameLearner: () => void,
+): Promise<void> {
   const synced = await readSynced();
   const { document, marks, unconfirmedUpload } = synced;
-  const agreed = discard ? choicesIn(await readDocument()) : choicesOf(synced);
+  const lastSynced = discardsChanges ? choicesIn(await readDocument()) : choicesOf(synced);
   assertSameLearner();
   await writeSynced({ ...synced, downloadedBy: null });
-  const stamp = { time: timeAfter(marks), agreedOn: marks[0] };
-  const { data, mark, sentSince, hasForgotten } = await learnerDataApi.getUserSettings(userId, stamp);
+  const versions = { time: nextVersion(marks), confirmedVersion: marks[0] };
+  const reply = await learnerDataApi.getUserSettings(userId, versions);
   assertSameLearner();
-  if (hasForgotten) await DailySyncService.markCloudFallBack();
+  if (reply.wasCloudRestored) await DailySyncService.markCloudRestored();
   const downloadedBy = await getInstallationId();
   assertSameLearner();
-  const known = { downloadedBy, marks: mark === undefined ? [] : [mark] };
-  const base = hasForgotten ? {} : agreed;
-  let sent: JsonRecord | undefined;
-  // With `discard` the cloud's settings replace all changes of this device.
-  if (!discard && !hasForgotten) {
-    sent = findSent(session.mayBeSent, marks, sentSince);
-    // The cloud may or may not have received `unconfirmedUpload`: merging it gives the same result in both cases.
-    if (!marks.length && unconfirmedUpload) sent ??= choicesIn(unconfirmedUpload);
+  const known = { downloadedBy, marks: reply.version === undefined ? [] : [reply.version] };
+  const base = reply.wasCloudRestored ? {} : lastSynced;
+  let unconfirmed: JsonRecord | undefined;
+  if (!discardsChanges && !reply.wasCloudRestored) {
+    unconfirmed = findUnconfirmed(session.unconfirmedUploads, marks, reply.lastUploadVersion);
+    if (!marks.length && unconfirmedUpload) unconfirmed ??= choicesIn(unconfirmedUpload);
   }
-  session.mayBeSent = [];
-  if (!isRecord(data)) return writeSynced({ document, ...known });
-  const cloud = choicesIn(data);
-  // `sent` is an upload of this device whose reply was lost: only settings changed since then replace the cloud's.
-  const copies = sent
-    ? { base: sent, theirs: mergeFields({ base, mine: cloud, theirs: sent }) }
+  session.unconfirmedUploads = [];
+  if (!isRecord(reply.data)) return writeSynced({ document, ...known });
+  const cloud = choicesIn(reply.data);
+  // After an upload without a reply, only settings changed since then replace the cloud's.
+  const copies = unconfirmed
+    ? { base: unconfirmed, theirs: mergeFields({ base, mine: cloud, theirs: unconfirmed }) }
     : { base, theirs: cloud };
-  await writeSynced({ document: data, ...known }, (current) =>
+  await writeSynced({ document: reply.data, ...known }, (current) =>
     normalizeLearnSettings(mergeFields({ ...copies, mine: choicesIn(current) })),
   );
   announceLearnSettings();
 }
 
-async function sendOnce(userId: string, assertSameLearner: () => void): Promise<void> {
+async function uploadOnce(userId: string, assertSameLearner: () => void): Promise<void> {
   const [choices, synced] = [choicesIn(await readDocument()), await readSynced()];
   const { document, downloadedBy, marks } = synced;
-  const { mayBeSent } = session;
+  const { unconfirmedUploads } = session;
   const sent = withChoices(document ?? {}, choicesOf(synced), choices);
-  const time = timeAfter(marks);
+  const time = nextVersion(marks);
   const known = marks.length ? [...marks, time] : [];
   assertSameLearner();
-  session.mayBeSent = [...mayBeSent, [time, choices]];
+  session.unconfirmedUploads = [...unconfirmedUploads, [time, choices]];
   await writeSynced({ ...synced, unconfirmedUpload: sent, marks: known });
   try {
-    await learnerDataApi.syncUserSettings(userId, sent, { time, builtOn: known.length ? known : undefined });
+    await learnerDataApi.syncUserSettings(userId, sent, { time, baseVersions: known.length ? known : undefined });
   } catch (error) {
     assertSameLearner();
-    // The cloud has refused the upload, so there is none to finish.
-    if (isOutdated(error)) Object.assign(session, { synced, mayBeSent });
+    if (isConflict(error)) Object.assign(session, { synced, unconfirmedUploads });
     throw error;
   }
   assertSameLearner();
-  session.mayBeSent = [];
+  session.unconfirmedUploads = [];
   await writeSynced({ document: sent, downloadedBy, marks: known.slice(-1) });
 }
 
-const sendUp = (userId: string, assertSameLearner: () => void): Promise<void> =>
-  sendUpToDate(
-    () => sendOnce(userId, assertSameLearner),
-    () => bringDown(userId, false, assertSameLearner),
-  );
-
-/** Whether some settings were changed here, but not uploaded yet. */
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
-  // Leaves out the note of which dialogs were shown (`userInfoDialogAutoShownMap`), as learners don't choose it.
-  const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null });
-  const sent = withoutQuestions(choicesIn(synced.document));
-  return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);
+  // Which dialogs were shown is no choice of the learner.
+  const withoutDialogs = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null });
+  const sent = withoutDialogs(choicesIn(synced.document));
+  return current !== null && !isEqual(withoutDialogs(choicesIn(current)), sent);
 }
 
-const hasArrived = ({ downloadedBy }: Synced): Promise<boolean> => isThisInstallation(downloadedBy);
+const hasDownloaded = ({ downloadedBy }: Synced): Promise<boolean> => isThisInstallation(downloadedBy);
 
-async function sendJoined(userId: string, assertSameLearner: () => void): Promise<void> {
+async function upload(userId: string, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
-  // Without version numbers (`marks`), the cloud can't refuse the old settings of a device that was restored from a
-  // backup. So the cloud's settings are downloaded and merged before the upload.
-  const mayBeOld = !synced.marks.length && session.mayBeSent.length > 0;
-  if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
-  await sendUp(userId, assertSameLearner);
+  // Without version numbers, nothing stops an upload of outdated settings: so the cloud's are merged first.
+  const mayBeOutdated = !synced.marks.length && session.unconfirmedUploads.length > 0;
+  if (mayBeOutdated || !(await hasDownloaded(synced))) await downloadAndMerge(userId, false, assertSameLearner);
+  await retryAfterConflict(
+    () => uploadOnce(userId, assertSameLearner),
+    () => downloadAndMerge(userId, false, assertSameLearner),
+  );
 }
 
-/** Downloads the settings and merges them; with `discard` they replace all changes of this device. */
-export const downloadSettings = (userId: string, { discard = false } = {}): Promise<void> =>
-  exchange(async (assertSameLearner) => {
+export const downloadSettings = (userId: string, { discardsChanges = false } = {}): Promise<void> =>
+  queueSync(async (assertSameLearner) => {
     const synced = await readSynced();
     try {
-      if (!discard && synced.unconfirmedUpload && (await hasArrived(synced)))
-        await sendJoined(userId, assertSameLearner);
+      if (!discardsChanges && synced.unconfirmedUpload && (await hasDownloaded(synced)))
+        await upload(userId, assertSameLearner);
     } catch (error) {
       assertSameLearner();
       return console.warn('学习设置上次的上传尚未完成，将在下次同步时重试:', messageOf(error));
     }
-    await bringDown(userId, discard, assertSameLearner);
+    await downloadAndMerge(userId, discardsChanges, assertSameLearner);
   });
 
 export const uploadSettings = (userId: string): Promise<void> =>
-  exchange((assertSameLearner) => sendJoined(userId, assertSameLearner));
+  queueSync((assertSameLearner) => upload(userId, assertSameLearner));

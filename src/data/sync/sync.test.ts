@@ -34,7 +34,7 @@ const stores = (app: App) => ({
   time: app.useLearningStore.getState(),
 });
 
-/** What the sign-in screen does. */
+/** Does what the sign-in screen does. */
 const signIn = (device: Phone, phone?: string) =>
   device.run(async (app) => {
     const learner = await app.signIn(phone);
@@ -43,7 +43,7 @@ const signIn = (device: Phone, phone?: string) =>
     return learner.phone;
   });
 
-/** The service has ended the session: the data stay on the device. */
+/** The service ends the session, but the data stay on the device. */
 const loseSession = (device: Phone) =>
   device.run(async (app) => {
     await app.secureStorage.remove('@user_info');
@@ -64,7 +64,7 @@ const passDay = (device: Phone) =>
     }),
   );
 
-/** The full synchronisation of the settings panel. */
+/** Synchronises everything, as the button in the settings does. */
 const sync = (device: Phone) =>
   device.run(async (app) => {
     const { mistakes, reviews, favorites } = stores(app);
@@ -497,15 +497,18 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
   });
 });
 
-describe('with services that keep no marks', { timeout: 30_000 }, () => {
-  const withoutMarks = (text: string) => text.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?/g, '');
+describe('with services that keep no version numbers', { timeout: 30_000 }, () => {
+  const withoutVersions = (text: string) => text.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?/g, '');
 
   beforeEach(() => {
     const send = globalThis.fetch;
     vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
       const { body } = options ?? {};
-      const reply = await send(address, { ...options, ...(typeof body === 'string' && { body: withoutMarks(body) }) });
-      return new Response(withoutMarks(await reply.text()).replace(/,\}$/, '}'), reply);
+      const reply = await send(address, {
+        ...options,
+        ...(typeof body === 'string' && { body: withoutVersions(body) }),
+      });
+      return new Response(withoutVersions(await reply.text()).replace(/,\}$/, '}'), reply);
     });
     return () => void vi.mocked(globalThis.fetch).mockRestore();
   });

@@ -33,7 +33,7 @@ function reasonOf(error: unknown): string {
 /** Saves that this device and the cloud now have the same data. */
 async function rememberExchange(): Promise<void> {
   await DailySyncService.saveSyncStatus({ lastSyncDate: DailySyncService.getTodayDate(), hasPendingChanges: false });
-  await DailySyncService.markExchange();
+  await DailySyncService.markFullDownload();
 }
 
 export async function uploadAll(): Promise<SyncResult> {
