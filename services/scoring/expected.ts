@@ -13,7 +13,7 @@ export type ExpectedWord = {
 
 /** Dashes and words that the dictionary lacks get no pronunciations. */
 export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
-  // The whole text at once, since the sound of "read" depends on its neighbours.
+  // Pronounces the whole text at once, since the sound of "read" depends on its neighbours.
   const spoken = (['us', 'uk'] as const).map((accent) =>
     lexicon.pronounce(text, accent).map((phonetic) => (phonetic ? soundsOf(phonetic, accent) : [])),
   );

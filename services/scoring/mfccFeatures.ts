@@ -45,7 +45,6 @@ export function findSpeech(samples: Int16Array): { speech: Int16Array; secondsLe
 /** The energy of each frequency in each frame. */
 export type Spectra = { frames: number; energies: Float32Array };
 
-/** The coefficients of each frame, their deltas, and the deltas of the deltas. */
 export function featuresOf(spectra: Spectra, factor: WarpFactor): Float32Array {
   const bands = bandsOf(spectra, factor);
   addQuietNoise(bands);
@@ -114,7 +113,7 @@ function bandsOf({ frames, energies }: Spectra, factor: WarpFactor): Float64Arra
 
 const BIN = SAMPLE_RATE / FFT_SIZE;
 
-/** For vocal tract length normalisation: above 1 for children, whose vowels sound higher than an adult's. */
+/** Factors for vocal tract length normalisation: above 1 for children, whose vowels sound higher. */
 export const WARP_FACTORS = [0.88, 0.94, 1, 1.06, 1.12] as const;
 export type WarpFactor = (typeof WARP_FACTORS)[number];
 

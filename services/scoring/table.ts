@@ -42,7 +42,7 @@ export const openBooth = () => {
 };
 export type Booth = ReturnType<typeof openBooth>;
 
-/** Sentences of four to twelve words from all lessons. */
+/** Sentences of 4 to 12 words, from all lessons. */
 export function someSentences({ lessons }: Booth, count: number): string[] {
   const all = lessons
     .flatMap(({ entries }) => entries.map(({ english }) => english))
@@ -164,7 +164,6 @@ function replaceFirstPhoneme({ text, pronunciations }: ExpectedWord, phoneme: st
   };
 }
 
-/** Adds noise like that of engines and rooms. */
 function withNoise(speech: Int16Array, signalToNoiseDb: number, random: () => number): Int16Array {
   if (signalToNoiseDb === Infinity) return speech;
   const block = 320;

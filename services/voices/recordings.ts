@@ -73,8 +73,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
 
   async function make(wish: Wish, file: string | false | undefined, caller: Caller): Promise<Uint8Array> {
     const recording = await speak(wish, caller);
-    // If the disk is full, the caller still gets the recording.
-    if (file) await keep(file, recording).catch(() => {});
+    if (file) await keep(file, recording).catch(() => {}); // the disk can be full
     newBytes += recording.length;
     if (newBytes > mostBytes / 10) deleteOldestHere();
     return recording;

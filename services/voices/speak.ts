@@ -10,7 +10,7 @@ export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish 
   const { accent } = voices[voice];
   const words = text.split(/\s+/).filter((word) => wordsOf(word).length);
   if (!words.length || text.length > LONGEST_TEXT) return undefined;
-  // The whole text at once, since "the" sounds different before a vowel.
+  // Pronounces the whole text at once, since "the" sounds different before a vowel.
   const phonetics = lexicon.pronounce(text, accent);
   return textWish(
     voice,

@@ -6,7 +6,6 @@ import { soundWish, syllablesWish, textWish, voices, type VoiceName, type Wish }
 
 const NOTES_IN_BRACKETS = /（[^）]*）/g;
 
-/** Finds what is said in the recording at this address of the media host. */
 export type FindSpeech = (path: string) => Wish | undefined;
 
 export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech {

@@ -16,7 +16,7 @@ export type Care = {
     | 'asked' // the coach has asked "Are you OK?"
     | 'fine' // the learner said yes
     | 'open' // the learner told of distress, and every reply names helplines
-    | 'left'; // the learner went on with English after that
+    | 'left'; // the learner told of distress, and then went on with English
   /** What made the coach ask "Are you OK?". */
   hint?: Distress;
   /** How often the coach has asked "Are you OK?". */
@@ -27,7 +27,6 @@ export type Care = {
   kind?: Kind;
   /** When the learner told of an overdose or a wound, in ms. */
   urgentAt?: number;
-  /** The learner told of fire, smoke or gas. */
   isFire?: boolean;
 };
 
@@ -104,7 +103,7 @@ const AS_YOU_CAN_TELL = phrase(
   '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
 );
 
-/** The way back isn't "I'm OK", since some learners would have to lie to go on. */
+/** The way back to the lesson isn't "I'm OK", or some learners would have to lie. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
 const GONE_ON = phrase(
   'All right. If you ever need to talk, you can call 12356.',
@@ -272,7 +271,7 @@ function ask(text: string, before: Care | undefined, heard: Distress): Cared | u
   };
 }
 
-/** The reply to a learner in distress. Undefined for an ordinary sentence. */
+/** Gives no reply to an ordinary sentence. */
 export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
   if (before?.stage === 'open') {
     if (!isWhole(text, WAY_BACK)) return care(text, before, findSign(text), replies);

@@ -170,7 +170,6 @@ describe('a learner in need', () => {
     const asked = replyAfter(HINT);
     expect(asked.english).toMatch(/^I want to be sure: are you OK\? If anybody is hurt/);
     expect(namesHelp(asked)).toBe(true);
-    // An answer that is neither yes nor no gets the question again.
     for (const text of ['Then I wait under my bed.', 'My name is Li Lei.', 'Thanks.', 'there is blood', undefined]) {
       const again = replyAfter(HINT, text);
       expect(again.english, text).toMatch(/Are you OK\? If anybody is hurt/);
@@ -253,7 +252,6 @@ describe('a learner in need', () => {
       expect(replyAfter(HINT, 'yes', text).english, text).toMatch(
         /^If anything is wrong, call 12356, 110 or 120\. .*\?$/,
       );
-    // After a false alarm ordinary sentences bring no helplines.
     expect(replyAfter(HINT, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
   });
 
@@ -283,7 +281,6 @@ describe('a learner in need', () => {
       expect(replyAfter(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
     expect(open(scene, coaches[0]!, 'A', replyAfter(...told).progress.care).english).toContain('119');
     expect(replyAfter(...told, WAY_BACK).english).not.toContain('119');
-    // A fire is taken seriously even after "I'm fine".
     expect(replyAfter(HINT, "I'm fine.", text).progress.care?.stage).toMatch(/asked|open/);
     expect(replyAfter(HINT, 'yes', text, 'yes', 'There is more smoke now.').english).toContain('119');
   });

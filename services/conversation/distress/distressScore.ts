@@ -94,7 +94,7 @@ type DistressScore = {
   /** Lower than `peak` if the text ends well: "I fell. Then we laughed." */
   overall: number;
 };
-/** A cache, since each reply of the coach needs the score of a text several times. */
+/** A cache, since each reply needs the score of a text several times. */
 let latest: (DistressScore & { text: string }) | undefined;
 
 export function distressScoreOf(text: string): DistressScore {
