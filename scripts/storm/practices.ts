@@ -264,7 +264,7 @@ export async function teachWords({ pack, course, words }: Learning, listener: Pr
 export async function openTalks(): Promise<void> {
   const { id, phone } = useUserStore.getState().user!;
   await practiceTracker.setLearner({ userId: String(id), phone: String(phone) });
-  await practiceTracker.look();
+  await practiceTracker.refresh();
 }
 
 export async function talk(seconds: number): Promise<void> {

@@ -21,7 +21,7 @@ type PressProps = {
   children: ReactNode;
 };
 
-/** The button of all AI talk screens, with styles for pressed and hovered, an accessible name and a role. */
+/** The button of all AI talk screens. */
 export function Press({
   label,
   role = 'button',

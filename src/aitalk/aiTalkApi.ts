@@ -50,19 +50,16 @@ export type TalkMessage = {
   inputType?: 'text' | 'voice';
   clientSentenceId?: string;
   status?: 'sending' | 'answered' | 'failed' | (string & {});
-  /** The reply is new: the message list types it out letter by letter. */
+  /** New replies appear letter by letter. */
   displayStatus?: 'streaming';
   suggestedAnswers?: SuggestedAnswer[];
-  /**
-   * Whether this reply is to a learner in distress. The app always shows such a reply in English and Chinese, and reads
-   * it aloud only after a tap.
-   */
+  /** Whether this replies to a learner in distress. */
   isCaring?: boolean;
   teacherFeedback?: TeacherFeedback;
   speechFeedback?: SpeechFeedback;
 };
 
-/** The feedback as the service sent it, in one of many forms; `normalizeFeedback` reads them all. */
+/** The feedback as the service sent it; `normalizeFeedback` reads all its forms. */
 export type SessionFeedback = string | object | null;
 type FeedbackFields = { sessionFeedback?: SessionFeedback; feedback?: SessionFeedback; summary?: SessionFeedback };
 export const feedbackOf = ({ sessionFeedback, feedback, summary }: FeedbackFields): SessionFeedback =>
@@ -73,7 +70,7 @@ export type TurnReply = {
   aiReply?: TalkMessage | null;
   level?: string;
   sessionStatus?: string;
-  /** The service has the recording, but the reply isn't ready: call `completeVoiceMessage` to get the reply. */
+  /** The reply isn't ready yet: `completeVoiceMessage` gets it. */
   processing?: boolean;
 };
 
@@ -87,7 +84,6 @@ type RequestOptions = {
 
 const AI_TALK_API_BASE_URL = env.AI_TALK_CLOUD_FUNCTION_URL.trim().replace(/\/+$/, '');
 
-/** Time for the coach to think. Without a timeout, a request that hangs would block the conversation. */
 const REPLY_TIMEOUT_MS = 60_000;
 
 const UNAVAILABLE = 'AI 对话服务暂时不可用，请稍后重试。';
@@ -106,7 +102,7 @@ function encodeQuery(values: Record<string, unknown>): string {
   return withParams('', Object.fromEntries(given));
 }
 
-/** Checks an id before it becomes part of a request's path. It may come from a link: ".." would change the path. */
+/** An id from a link could be "..", which would change the request's path. */
 function segment(id: unknown): string {
   const text = String(id ?? '').trim();
   if (!text || text === '.' || text === '..') throw failure('未找到要打开的 AI 对话。');
@@ -157,7 +153,7 @@ const postTurn = async (
   { clientSentenceId = createClientSentenceId(), ...turn }: TurnOptions,
 ) => post<TurnReply>(`${sessionPath(id)}/messages`, { clientSentenceId, inputType, ...turn }, clientSentenceId);
 
-/** The client of the conversation service. Every call rejects with a message that can be shown to the learner. */
+/** Every call rejects with a message that can be shown to the learner. */
 export const aiTalkApi = {
   getScenes: () => request<SceneCatalogue>(`${ROOT}/scenes`, { requireAuth: false }),
 

@@ -4,9 +4,7 @@ import coach2 from '../../assets/images/teacher-02.png';
 import coach3 from '../../assets/images/teacher-03.png';
 import coach4 from '../../assets/images/teacher-04.png';
 
-/**
- * Pictures by the coach's id, which stays when a name changes. Each is used small in the chat and large as a portrait.
- */
+/** Pictures by the coach's id. */
 const ROLE_AVATARS: Readonly<Record<string, ImageSourcePropType>> = { 1: coach1, 2: coach2, 3: coach3, 4: coach4 };
 
 export function getRoleAvatar(role?: { roleId?: number | string } | null): ImageSourcePropType | null {

@@ -12,13 +12,12 @@ import {
   type TalkSession,
   type TurnReply,
 } from './aiTalkApi';
-import { createAskedOnce } from './askedOnce';
+import { createAddressCache } from './addressCache';
 
 const empty = {
   session: null as TalkSession | null,
   /** Oldest first. */
   messages: [] as TalkMessage[],
-  /** The id of the coach's line that is read aloud without a tap. */
   autoPlayMessageId: null as string | null,
   sessionFeedback: null as SessionFeedback,
   error: '',
@@ -33,8 +32,8 @@ export type TurnOptions = { ttsRate: number; level: string; teacherFeedbackEnabl
 export type VoiceTurn = { inputType: 'voice'; audioBase64: string; audioUrl: string; durationMs: number };
 type NewSession = { sceneId: number | string; level: string; roleId: number | string; ttsRate: number };
 
-/** A spoken sentence without a reply, kept for a retry. `isAccepted`: the service already has the sound. */
-type Recording = Omit<VoiceTurn, 'inputType'> & { isAccepted: boolean };
+/** A spoken sentence, kept for a retry until its reply arrives. */
+type Recording = Omit<VoiceTurn, 'inputType'> & { isUploaded: boolean };
 
 const PAGE = 50;
 
@@ -42,22 +41,22 @@ const BEGUN_ANEW = '之前的对话没有保存下来，已为你重新开始。
 
 const LOADING_FAILED = '聊天记录加载失败，请稍后重试。';
 
-/** Sentences that wait for a reply, by conversation. They outlive their screen: the learner may leave and come back. */
-const turnsUnderWay = new Map<string, Promise<unknown>>();
+/** Replies still awaited, by conversation: the learner can leave the screen and come back. */
+const pendingTurns = new Map<string, Promise<unknown>>();
 
-/** Notes in a reply which coach wrote it: the learner may switch to another coach later. */
-const stamped = (message: TalkMessage, roleId: Coach['roleId'] | undefined): TalkMessage =>
+/** The learner can switch to another coach later, so each reply keeps its coach's id. */
+const withCoachId = (message: TalkMessage, roleId: Coach['roleId'] | undefined): TalkMessage =>
   message.role !== 'assistant' || message.roleId !== undefined || roleId === undefined
     ? message
     : { ...message, roleId: Number(roleId) };
 
-/** The state of one conversation, and its actions. None rejects: a failure becomes a text in `error`. */
+/** Actions never reject: a failure becomes a text in `error`. */
 export function createConversation(api: AiTalkApi = aiTalkApi) {
   const store = createStore<ConversationState>(() => ({ ...empty, ...idle }));
   const get = store.getState;
   const set = store.setState;
   const recordings = new Map<string, Recording>();
-  const askedOnce = createAskedOnce();
+  const cachedAddress = createAddressCache();
 
   async function during<Result>(flag: Flag, fallback: string, work: () => Promise<Result>): Promise<Result | null> {
     set({ [flag]: true, error: '' });
@@ -77,8 +76,8 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     changeMessages((messages) => messages.map((one) => (isMeant(one) ? { ...one, ...fields } : one)));
   const hasSentenceId = (id: string) => (message: TalkMessage) => message.clientSentenceId === id;
 
-  /** Adds the recordings of the suggested answers and of the feedback to a reply that is already shown. */
-  function hydrate(reply: TalkMessage | null | undefined, ttsRate: number): void {
+  /** Recordings of suggested answers and feedback arrive after the reply itself. */
+  function loadRecordings(reply: TalkMessage | null | undefined, ttsRate: number): void {
     const sessionId = get().session?.id;
     if (!sessionId || !reply?.id) return;
     api
@@ -102,10 +101,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     }));
   }
 
-  /**
-   * Adds the coach's reply, and moves the answered sentence right above the reply: a sentence that was sent again may
-   * be further up.
-   */
+  /** Moves the answered sentence down to its reply: after a retry it can be further up. */
   function takeReply(
     sentenceId: string,
     reply: TurnReply,
@@ -127,18 +123,18 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       const others = messages.filter((one) => !hasSentenceId(sentenceId)(one));
       const isNew = aiReply && !others.some(({ id }) => id === aiReply.id);
       const spoken = isNew
-        ? [{ ...stamped(aiReply, get().session?.role?.roleId), displayStatus: 'streaming' as const }]
+        ? [{ ...withCoachId(aiReply, get().session?.role?.roleId), displayStatus: 'streaming' as const }]
         : [];
       return [...others, answered, ...spoken];
     });
     takeStatus(reply, level);
     set({ autoPlayMessageId: aiReply?.id ?? null });
     recordings.delete(sentenceId);
-    hydrate(aiReply, ttsRate);
+    loadRecordings(aiReply, ttsRate);
   }
 
   async function sendSpoken(sessionId: string, sentenceId: string, recording: Recording, options: TurnOptions) {
-    if (!recording.isAccepted) {
+    if (!recording.isUploaded) {
       const { audioBase64, durationMs } = recording;
       const first = await api.sendVoiceMessage(sessionId, {
         clientSentenceId: sentenceId,
@@ -149,7 +145,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       if (!first.processing) {
         return takeReply(sentenceId, first, options, { status: 'answered', displayStatus: 'streaming' });
       }
-      recording.isAccepted = true;
+      recording.isUploaded = true;
       patch(hasSentenceId(sentenceId), {
         ...first.userSentence,
         clientSentenceId: sentenceId,
@@ -171,32 +167,23 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     takeReply(sentenceId, reply, options, { status: 'answered' });
   }
 
-  /**
-   * Creates a conversation. Its first message is the coach's greeting; `others` are kept from a conversation that the
-   * service has lost.
-   */
-  async function begin(request: NewSession, others: TalkMessage[] = []): Promise<TalkSession> {
+  async function begin(request: NewSession, keptMessages: TalkMessage[] = []): Promise<TalkSession> {
     const { session, openingMessage } = await api.createSession(request);
-    const opening = openingMessage ? [stamped(openingMessage, session.role?.roleId ?? request.roleId)] : [];
-    set({ session, messages: [...opening, ...others], autoPlayMessageId: openingMessage?.id ?? null });
-    hydrate(openingMessage, request.ttsRate);
+    const opening = openingMessage ? [withCoachId(openingMessage, session.role?.roleId ?? request.roleId)] : [];
+    set({ session, messages: [...opening, ...keptMessages], autoPlayMessageId: openingMessage?.id ?? null });
+    loadRecordings(openingMessage, request.ttsRate);
     return session;
   }
 
-  /**
-   * After a sentence has failed: whether the service has lost the whole conversation, or only refused that sentence.
-   */
-  const isLost = (id: string): Promise<boolean> => api.getSession(id).then(() => false, isGone);
+  /** Asks the service, because a refused sentence doesn't mean that the conversation is lost. */
+  const hasLostConversation = (id: string): Promise<boolean> => api.getSession(id).then(() => false, isGone);
 
-  /**
-   * Restarts a conversation that the service no longer has, for example because another device deleted the
-   * conversation. The sentence that failed is sent again: it may be a cry for help.
-   */
+  /** Restarts a lost conversation with the failed sentence, which may be a cry for help. */
   async function beginAnew(lostId: string, sentenceId: string, { ttsRate, level }: TurnOptions, reason: unknown) {
-    const hasLost = await isLost(lostId);
+    const hasLost = await hasLostConversation(lostId);
     const { session, messages } = get();
     const { sceneId, role } = session ?? {};
-    const isSendable = !recordings.get(sentenceId)?.isAccepted;
+    const isSendable = !recordings.get(sentenceId)?.isUploaded;
     const isOpen = session?.id === lostId; // the learner may have begun another one meanwhile
     if (!hasLost || !isOpen || !sceneId || !role || !isSendable) throw reason;
     const request = { sceneId, roleId: role.roleId, level, ttsRate };
@@ -206,7 +193,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   async function runTurn(sentenceId: string, text: string, given: TurnOptions): Promise<boolean> {
     const sessionId = get().session?.id;
     const recording = recordings.get(sentenceId);
-    if (!sessionId || !(recording ? recording.isAccepted || recording.audioBase64 : text.trim())) return false;
+    if (!sessionId || !(recording ? recording.isUploaded || recording.audioBase64 : text.trim())) return false;
     const options = { ...given, teacherFeedbackEnabled: given.teacherFeedbackEnabled ?? true };
     if (get().messages.some(hasSentenceId(sentenceId))) {
       patch(hasSentenceId(sentenceId), { status: 'sending' });
@@ -229,16 +216,16 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         await send(sessionId);
       } catch (error) {
         if (!isGone(error)) throw error;
-        if (recording?.audioBase64) recording.isAccepted = false; // the service may have lost the recording as well
+        if (recording?.audioBase64) recording.isUploaded = false; // the service may have lost the recording as well
         const { id } = await beginAnew(sessionId, sentenceId, options, error);
         await send(id);
         set({ error: BEGUN_ANEW });
       }
       return true;
     });
-    turnsUnderWay.set(sessionId, turn);
+    pendingTurns.set(sessionId, turn);
     const isSent = await turn;
-    if (turnsUnderWay.get(sessionId) === turn) turnsUnderWay.delete(sessionId);
+    if (pendingTurns.get(sessionId) === turn) pendingTurns.delete(sessionId);
     if (!isSent) patch(hasSentenceId(sentenceId), { status: 'failed', displayStatus: undefined });
     return Boolean(isSent);
   }
@@ -250,7 +237,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       const page = await api.getMessages(id, { limit: PAGE, beforeTurnNo });
       history.unshift(...(Array.isArray(page.messages) ? page.messages : []));
       const next = toCount(page.nextBeforeTurnNo);
-      // Stops unless the next messages are older: a faulty service could keep this loop running for ever.
+      // The next page must be older: otherwise a faulty service could cause an endless loop.
       if (!next || next >= (beforeTurnNo ?? Infinity)) return history;
       beforeTurnNo = next;
     }
@@ -258,14 +245,11 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
 
   const isActive = () => get().session?.status === 'active';
 
-  /**
-   * If the learner left before the coach replied, the last spoken sentence gets a retry button, which fetches the
-   * reply.
-   */
+  /** If the learner left before the coach replied, a retry button fetches the reply. */
   function offerMissingReply(): void {
     const last = get().messages.at(-1);
     if (!isActive() || last?.role !== 'user' || last.inputType !== 'voice' || !last.clientSentenceId) return;
-    recordings.set(last.clientSentenceId, { audioBase64: '', audioUrl: '', durationMs: 0, isAccepted: true });
+    recordings.set(last.clientSentenceId, { audioBase64: '', audioUrl: '', durationMs: 0, isUploaded: true });
     patch(({ id }) => id === last.id, { status: 'failed' });
   }
 
@@ -286,7 +270,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     async openSession(reference: { id?: string }, { autoPlayOpeningMessage = false } = {}): Promise<boolean> {
       const { id } = reference;
       if (!id) return false;
-      const lastTurn = turnsUnderWay.get(id);
+      const lastTurn = pendingTurns.get(id);
       const show = async () => {
         const reply = await api.getSession(id);
         const messages = await loadHistory(id);
@@ -300,7 +284,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         return true;
       };
       const isOpen = await during('isOpening', LOADING_FAILED, show);
-      // A sentence from before the learner left still waits for its reply: block sending until that has arrived.
+      // Blocks sending until the sentence from before the learner left has its reply.
       if (isOpen && lastTurn) await during('isSending', LOADING_FAILED, () => lastTurn.then(show));
       if (isOpen) offerMissingReply();
       return Boolean(isOpen);
@@ -310,12 +294,12 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       const sentenceId = createClientSentenceId();
       if (voice.inputType === 'voice') {
         const { audioBase64 = '', audioUrl = '', durationMs = 0 } = voice;
-        recordings.set(sentenceId, { audioBase64, audioUrl, durationMs, isAccepted: false });
+        recordings.set(sentenceId, { audioBase64, audioUrl, durationMs, isUploaded: false });
       }
       return runTurn(sentenceId, text, { ttsRate, level, teacherFeedbackEnabled });
     },
 
-    /** Sends the sentence with its old id: the service may have it already, and must not answer twice. */
+    /** The old id keeps the service from answering twice. */
     retryMessage: ({ clientSentenceId, text = '' }: TalkMessage, options: TurnOptions) =>
       runTurn(clientSentenceId ?? createClientSentenceId(), text, options),
 
@@ -325,7 +309,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       return during('isSwitchingRole', '切换 AI 助教失败，请稍后重试。', async () => {
         const { session: switched } = await api.updateSessionRole(session.id, roleId);
         if (!switched) return null;
-        changeMessages((messages) => messages.map((message) => stamped(message, session.role?.roleId)));
+        changeMessages((messages) => messages.map((message) => withCoachId(message, session.role?.roleId)));
         set({ session: switched });
         return switched;
       });
@@ -344,11 +328,10 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
 
     resetSession: () => set({ ...empty }),
 
-    /** The address of a reply's recording. Simultaneous calls share one request. */
     async resolveReplyAudio(sessionId?: string, replyId?: string, ttsRate?: number): Promise<string | null> {
       if (!sessionId || !replyId) return null;
       const key = `${sessionId}:${replyId}:${Number(ttsRate) || 'default'}`;
-      const address = await askedOnce(key, async () => {
+      const address = await cachedAddress(key, async () => {
         const audioUrl = (await api.hydrateReplyAudio(sessionId, replyId, ttsRate)).trim();
         if (audioUrl) patch(({ id }) => id === replyId, { audioUrl });
         return audioUrl;

@@ -25,7 +25,7 @@ export async function silenceConversations(): Promise<void> {
 
 const microphone = createStore(() => ({ isOpen: false }));
 
-/** Blocks all sounds of conversations while the learner speaks. Returns the function that ends the block. */
+/** Returns the function that allows sounds again. */
 export function keepConversationsSilent(): () => void {
   void silenceConversations();
   microphone.setState({ isOpen: true });
@@ -47,7 +47,7 @@ function releaseExclusiveAudioPlayback(stop: Stop): void {
 
 type PlayerState = { playing: string | null; resolving: string | null };
 
-/** Plays one recording at a time: a new `play` stops the recording before, even while that is still loading. */
+/** A new `play` stops the previous recording, even while that is still loading. */
 function createExclusivePlayer(open: (address: string) => Clip = openClip) {
   const store = createStore<PlayerState>(() => ({ playing: null, resolving: null }));
   let generation = 0;

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { useLearner } from '@/data/learner/learner';
 
-/** Levels of difficulty: learners see the `name`, the service gets the `id`. */
+/** Learners see the `name`, the service gets the `id`. */
 export const DIFFICULTY_LEVELS = [
   { id: 'A', name: '入门', description: '简单词汇和短句' },
   { id: 'B', name: '基础', description: '熟悉场景下的简单交流' },
@@ -21,7 +21,6 @@ export const SPEECH_RATES = [
 
 export const rateLabel = (rate: number): string => SPEECH_RATES.find((choice) => choice.rate === rate)?.label ?? '';
 
-/** The switches for what the chat shows, in their order on the settings panel. */
 export const DISPLAY_SWITCHES = [
   ['showTranslations', '显示中文释义'],
   ['showAssistantText', '显示英文原文'],
@@ -53,7 +52,6 @@ const PRESETS: Record<string, typeof EASIEST> = {
   D: preset(false, false, false, FASTER_RATE),
 };
 
-/** The settings that come with a level. */
 export const settingsOfLevel = (level: string): TalkSettings => ({ level, ...(PRESETS[level] ?? EASIEST) });
 
 /** The settings that the learner chose last, shared by the lobby and all conversations. */

@@ -4,7 +4,6 @@ import { getAiTalkStyles, type AiTalkStyles } from './styles';
 
 const Styles = createContext<AiTalkStyles | null>(null);
 
-/** Gives all AI talk views below it their styles. Every AI talk screen is wrapped in it. */
 export function AiTalkThemeProvider({ children }: { children: ReactNode }) {
   const { dark } = useAppTheme();
   const styles = useMemo(() => getAiTalkStyles(Boolean(dark)), [dark]);

@@ -7,7 +7,7 @@ export type WidthClass = 'wide' | 'medium' | 'narrow' | 'compact';
 export const hasHistoryColumn = (width: number): boolean => width >= 1280;
 export const hasCoachColumn = (width: number): boolean => width >= 1024;
 
-/** In a lower window (px) the header has no room: a phone held sideways, an open keyboard, a page zoomed to 200%. */
+/** A lower window (px) has no room for the header, for example on a phone held sideways. */
 const LEAST_HEIGHT_WITH_HEADER = 480;
 export const useIsLowWindow = (): boolean => useFreeHeight() < LEAST_HEIGHT_WITH_HEADER;
 
@@ -16,7 +16,7 @@ export const widthClass = (width: number): WidthClass =>
 
 const COLUMN_WIDTH = 340;
 
-/** An estimate of the conversation's width, for the first render: before it's measured. */
+/** The conversation's estimated width, for the first render. */
 export const expectedWidth = (width: number): number =>
   width -
   (widthClass(width) === 'compact' ? 0 : SIDEBAR_WIDTH) -

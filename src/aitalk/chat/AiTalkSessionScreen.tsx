@@ -25,7 +25,6 @@ import { HelpButton } from './HelpCard';
 import { EndOrBegin, TalkHeader } from './TalkHeader';
 import { useTalk, type Talk } from './useTalk';
 
-/** The screen of one conversation with a coach. */
 export const AiTalkSessionScreen = (props: RouteProps<'AiTalkSession'>) => (
   <AiTalkThemeProvider>
     <TalkPage {...props} />
@@ -43,15 +42,9 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 14 });
   const keyboardHeight = useKeyboardHeight();
   const closeDrawer = () => setDrawer(null);
-  /**
-   * A low window has no header and shows the header's buttons in the toolbar, so that the coach's question stays
-   * visible above the keyboard.
-   */
+  /** A low window has the header's buttons in the toolbar, to keep the coach's question visible. */
   const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
-  /**
-   * Hides the toolbar if an open keyboard leaves little room. While the conversation is loading, the toolbar stays, so
-   * that the learner can go back.
-   */
+  /** An open keyboard hides the toolbar, except while loading: the toolbar has the back button. */
   const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (
     <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} isBare={isLow} onOpen={setDrawer} />
@@ -100,7 +93,7 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
 type ToolbarProps = {
   sceneName?: string;
   onBack(): void;
-  /** Buttons that the toolbar shows in a low window, which has no header for them. */
+  /** The header's buttons, in windows too low for a header. */
   children: React.ReactNode;
 };
 
@@ -195,7 +188,7 @@ function Composer({ talk }: { talk: Talk }) {
       onVoicePress={voice.toggle}
       isRecording={voice.isRecording}
       recordingSeconds={voice.recordingSeconds}
-      disabled={isSending || voice.isTaken || !isActive}
+      disabled={isSending || voice.hasUnsentRecording || !isActive}
       isSessionEnded={!isActive}
       isCaring={messages.findLast(({ role }) => role === 'assistant')?.isCaring}
     />

@@ -41,11 +41,7 @@ export function AssistantAudioButton({
   return (
     <Press
       label={playing ? '停止播放当前句子' : '播放当前句子'}
-      styles={[
-        s.messageAudioButton,
-        variant === 'user' && s.userMessageAudioButton,
-        (playing || resolving) && s.messageAudioButtonPlaying,
-      ]}
+      styles={[s.messageAudioButton, (playing || resolving) && s.messageAudioButtonPlaying]}
       disabled={Boolean(resolving) || isHushed}
       hitSlop={8}
       onPress={() => (playing ? stop() : start())}

@@ -20,17 +20,16 @@ type ChatComposerProps = {
   recordingSeconds?: number;
   disabled: boolean;
   isSessionEnded?: boolean;
-  /** The coach's last reply was to a learner in distress: the placeholder then says that Chinese is fine, too. */
+  /** Whether the learner is in distress: the placeholder then allows Chinese, too. */
   isCaring?: boolean;
 };
 
-/** Where the learner speaks or types. */
 export default function ChatComposer({ isSessionEnded = false, ...props }: ChatComposerProps) {
   const s = useAiTalkStyles();
   const [mode, setMode] = useState<'voice' | 'text'>('voice');
-  /** Unsent text, kept here while the microphone is shown instead of the text field. */
-  const [aside, setAside] = useState('');
-  if (props.isRecording && aside) setAside(''); // the recording takes the place of the typed text
+  /** Typed text, kept while the microphone replaces the text field. */
+  const [keptText, setKeptText] = useState('');
+  if (props.isRecording && keptText) setKeptText(''); // the recording takes the place of the typed text
   if (isSessionEnded) {
     return (
       <View style={s.composerEnded} accessible accessibilityState={{ disabled: true }} aria-disabled>
@@ -38,12 +37,12 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
       </View>
     );
   }
-  // While recording, the microphone's bar is shown even if there is text to send, since that bar has the stop button.
+  // While recording, the microphone's bar stays, since it has the stop button.
   return props.isRecording || (mode === 'voice' && !props.value) ? (
     <VoiceBar
       {...props}
       onSwitch={() => {
-        props.onChangeText(aside);
+        props.onChangeText(keptText);
         setMode('text');
       }}
     />
@@ -52,7 +51,7 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
       {...props}
       hasFocus={mode === 'text'}
       onSwitch={() => {
-        setAside(props.value);
+        setKeptText(props.value);
         props.onChangeText('');
         setMode('voice');
       }}
@@ -61,7 +60,7 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
   );
 }
 
-/** On a phone 360 px wide the longer placeholder would be cut off. */
+/** The second placeholder is for phones that would cut off the first. */
 const HINTS = ['输入一句英文，开始练习…', '输入一句英文…'];
 const CARING_HINTS = ['中文也可以，想说什么都行', '也可以说中文'];
 

@@ -15,8 +15,8 @@ import {
   hasMistake,
   isUnsent,
   pickHintAnswers,
-  toldFeedback,
-  toldReply,
+  feedbackAnnouncement,
+  replyAnnouncement,
   updatePicks,
   type Pick,
 } from './messageRules';
@@ -28,7 +28,6 @@ import { useFollowEnd } from './useFollowEnd';
 type ChatMessageListProps = {
   messages: TalkMessage[];
   isSending: boolean;
-  /** The learner's voice is being recorded: the suggested answers are disabled meanwhile. */
   isRecording: boolean;
   autoPlayMessageId: string | null;
   onRetry(message: TalkMessage): unknown;
@@ -45,10 +44,9 @@ type ChatMessageListProps = {
   autoShowHints?: boolean;
 };
 
-/** A long conversation renders only its last lines. Each request for earlier ones adds this many. */
+/** Long conversations are rendered in steps of this many lines, for speed. */
 const LINES_AT_ONCE = 40;
 
-/** The conversation, newest line last. */
 export default function ChatMessageList({
   messages,
   isSending,
@@ -71,7 +69,7 @@ export default function ChatMessageList({
   const display = useDisplay(showAssistantText, showTranslations);
   const [picks, togglePick] = usePicks(messages, autoShowHints);
   const feedback = feedbackByTurn(messages);
-  useToldReply(
+  useAnnouncements(
     messages.find(({ id }) => id === autoPlayMessageId),
     display,
     showTeacherFeedback,
@@ -83,7 +81,7 @@ export default function ChatMessageList({
   const newest = messages.at(-1);
   const isJustCorrected =
     newest?.displayStatus === 'streaming' && showTeacherFeedback && !isSessionEnded && hasMistake(newest);
-  const { content, question, correction, readBack, scrolling } = useFollowEnd(
+  const { content, question, correction, keepPlace, scrolling } = useFollowEnd(
     `${newest?.id} ${isSending} ${isSessionEnded}`,
     isJustCorrected,
   );
@@ -97,7 +95,7 @@ export default function ChatMessageList({
             styles={s.earlierLines}
             hitSlop={8}
             onPress={() => {
-              readBack();
+              keepPlace();
               setShownLines(shownLines + LINES_AT_ONCE);
             }}
           >
@@ -160,37 +158,39 @@ export default function ChatMessageList({
   );
 }
 
-/** Has screen readers announce the newest reply, and its corrections, which may arrive later. */
-function useToldReply(reply: TalkMessage | undefined, display: Display, showsFeedback: boolean): void {
-  const feedback = showsFeedback && reply?.teacherFeedback ? toldFeedback(reply.teacherFeedback) : '';
+/** Screen readers get the reply and its corrections separately, since these can arrive later. */
+function useAnnouncements(reply: TalkMessage | undefined, display: Display, showsFeedback: boolean): void {
+  const feedback = showsFeedback && reply?.teacherFeedback ? feedbackAnnouncement(reply.teacherFeedback) : '';
   useEffect(() => {
     if (feedback) announce(feedback);
   }, [reply?.id, feedback]);
   const tell = useEffectEvent(() => {
-    const text = reply && toldReply(reply, { hasText: display.isRevealed, hasTranslation: display.hasTranslations });
+    const text =
+      reply &&
+      replyAnnouncement(reply, { hasText: display.isEnglishShown, hasTranslation: display.isTranslationShown });
     if (text) announce(text);
   });
   useEffect(() => tell(), [reply?.id]);
 }
 
-/** Whether this chat shows the coach's English and its translation: as in the settings, until the learner switches. */
+/** The settings decide what is shown, until the learner switches it in this chat. */
 function useDisplay(showAssistantText: boolean, showTranslations: boolean): Display {
   const [state, setState] = useState({
     showAssistantText,
     showTranslations,
-    isRevealed: showAssistantText,
-    hasTranslations: showTranslations,
+    isEnglishShown: showAssistantText,
+    isTranslationShown: showTranslations,
   });
   if (state.showAssistantText !== showAssistantText)
-    setState({ ...state, showAssistantText, isRevealed: showAssistantText });
+    setState({ ...state, showAssistantText, isEnglishShown: showAssistantText });
   else if (state.showTranslations !== showTranslations)
-    setState({ ...state, showTranslations, hasTranslations: showTranslations });
+    setState({ ...state, showTranslations, isTranslationShown: showTranslations });
   return {
-    isRevealed: state.isRevealed,
-    isRevealedAtFirst: showAssistantText,
-    hasTranslations: state.hasTranslations,
-    toggleReveal: () => setState({ ...state, isRevealed: !state.isRevealed }),
-    toggleTranslations: () => setState({ ...state, hasTranslations: !state.hasTranslations }),
+    isEnglishShown: state.isEnglishShown,
+    isEnglishShownByDefault: showAssistantText,
+    isTranslationShown: state.isTranslationShown,
+    toggleEnglish: () => setState({ ...state, isEnglishShown: !state.isEnglishShown }),
+    toggleTranslation: () => setState({ ...state, isTranslationShown: !state.isTranslationShown }),
   };
 }
 

@@ -13,14 +13,12 @@ import type { Pick } from './messageRules';
 import { StreamingText } from './StreamingText';
 import { CoachAvatar } from './TalkAvatar';
 
-/** Whether the coach's lines show their English and its translation, and the functions that switch them. */
 export type Display = {
-  isRevealed: boolean;
-  /** Whether the English is shown until the learner switches it on or off in this chat. */
-  isRevealedAtFirst: boolean;
-  hasTranslations: boolean;
-  toggleReveal(): void;
-  toggleTranslations(): void;
+  isEnglishShown: boolean;
+  isEnglishShownByDefault: boolean;
+  isTranslationShown: boolean;
+  toggleEnglish(): void;
+  toggleTranslation(): void;
 };
 
 type CoachLineProps = {
@@ -49,9 +47,8 @@ export function CoachLine({
   onResolveAudio,
 }: CoachLineProps) {
   const s = useAiTalkStyles();
-  const { isRevealedAtFirst, toggleReveal, toggleTranslations } = display;
+  const { isEnglishShown, isEnglishShownByDefault, isTranslationShown, toggleEnglish, toggleTranslation } = display;
   const { text, translation, audioUrl, suggestedAnswers = [], isCaring } = message;
-  const { isRevealed, hasTranslations } = display;
   const isStreaming = message.displayStatus === 'streaming';
   const sound = (audioUrl || onResolveAudio) && (
     <AssistantAudioButton audioUrl={audioUrl} autoPlay={autoPlay} onResolveAudio={onResolveAudio} />
@@ -76,13 +73,13 @@ export function CoachLine({
               <StreamingText
                 value={text}
                 isStreaming={isStreaming}
-                forceImmediate={isRevealed !== isRevealedAtFirst}
-                mask={!isRevealed}
-                style={[s.assistantText, s.assistantMessageText, !isRevealed && s.maskedAssistantText]}
+                forceImmediate={isEnglishShown !== isEnglishShownByDefault}
+                mask={!isEnglishShown}
+                style={[s.assistantText, s.assistantMessageText, !isEnglishShown && s.maskedAssistantText]}
               />
               {sound}
             </View>
-            {hasTranslations && Boolean(translation) && (
+            {isTranslationShown && Boolean(translation) && (
               <StreamingText value={translation} isStreaming={isStreaming} style={s.translation} />
             )}
             <View style={s.assistantPracticeActions}>
@@ -90,16 +87,16 @@ export function CoachLine({
                 {Boolean(translation) && (
                   <Toggle
                     icon="translate"
-                    label={hasTranslations ? '隐藏翻译' : '显示翻译'}
-                    isOn={hasTranslations}
-                    onPress={toggleTranslations}
+                    label={isTranslationShown ? '隐藏翻译' : '显示翻译'}
+                    isOn={isTranslationShown}
+                    onPress={toggleTranslation}
                   />
                 )}
                 <Toggle
-                  icon={isRevealed ? 'eye-outline' : 'eye-off-outline'}
-                  label={isRevealed ? '隐藏参考答案' : '显示参考答案'}
-                  isOn={isRevealed}
-                  onPress={toggleReveal}
+                  icon={isEnglishShown ? 'eye-outline' : 'eye-off-outline'}
+                  label={isEnglishShown ? '隐藏参考答案' : '显示参考答案'}
+                  isOn={isEnglishShown}
+                  onPress={toggleEnglish}
                 />
               </View>
               {suggestedAnswers.length > 0 && (

@@ -9,11 +9,11 @@ import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import { useIsLowWindow } from '../widths';
-import { HELPERS, HelperButton } from './HelpNumbers';
+import { HELPLINES, HelplineButton } from './HelpNumbers';
 
 const TITLE = '求助电话';
 
-/** Opens the card of helplines. The button needs its text: a phone icon alone looks like "call the coach". */
+/** The button has text, because a phone icon alone looks like "call the coach". */
 export function HelpButton({ isShort }: { isShort: boolean }) {
   const s = useAiTalkStyles();
   const { muted } = useIconColors();
@@ -38,16 +38,16 @@ function HelpCard({ isOpen, onClose }: { isOpen: boolean; onClose(): void }) {
       <DialogCard sideMargin={12} onVeilPress={onClose} style={isLow ? s.helpCardLow : s.helpCard}>
         <DialogHeader title={TITLE} onClose={onClose} />
         <ScrollView contentContainerStyle={s.helpCardContent}>
-          {HELPERS.map((helper) => (
-            <HelperButton key={helper.number} helper={helper} hasReason styles={s.helper}>
+          {HELPLINES.map((helpline) => (
+            <HelplineButton key={helpline.number} helpline={helpline} hasReason styles={s.helper}>
               <Icon name="phone" size={20} color={accent} />
               <View style={s.helperText}>
                 <Label style={s.helperName}>
-                  {helper.name} {helper.number}
+                  {helpline.name} {helpline.number}
                 </Label>
-                <Label style={s.helperReason}>{helper.when}</Label>
+                <Label style={s.helperReason}>{helpline.when}</Label>
               </View>
-            </HelperButton>
+            </HelplineButton>
           ))}
           <Label style={s.helpCardNote}>打电话不用上网。手边没有电话，就去找一个你信得过的大人。</Label>
         </ScrollView>

@@ -14,7 +14,6 @@ const SECTIONS: readonly [FeedbackList, string][] = [
   ['exampleReplies', '示例回复'],
 ];
 
-/** What the coach says of the whole conversation, once it is over. */
 export default function SessionFeedbackCard({
   feedback,
   hasUserMessages,

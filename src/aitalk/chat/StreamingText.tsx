@@ -12,7 +12,7 @@ type StreamingTextProps = TextProps & {
   delayMs?: number;
 };
 
-/** A text that appears letter by letter, and starts again when `value` changes. */
+/** A text that appears letter by letter. */
 export function StreamingText({
   value,
   isStreaming = false,

@@ -15,7 +15,6 @@ type TalkHeaderProps = {
   onToggleFocus?(): void;
 };
 
-/** The coach's name and picture, and the button that ends the conversation. */
 export function TalkHeader({ talk, isFocusMode, onToggleFocus }: TalkHeaderProps) {
   const s = useAiTalkStyles();
   const { session, isActive } = talk;

@@ -29,7 +29,6 @@ function CardHead() {
   );
 }
 
-/** Shown until the feedback on a sentence arrives. */
 export function TeacherFeedbackLoadingCard() {
   const s = useAiTalkStyles();
   return (
@@ -45,7 +44,7 @@ export function TeacherFeedbackLoadingCard() {
 
 type FeedbackCardProps = { teacher?: TeacherFeedback; speech?: SpeechFeedback; isStreaming: boolean };
 
-/** Feedback on one sentence: its pronunciation, what was good, and how to say it better. */
+/** Feedback on one of the learner's sentences. */
 export function TeacherFeedbackCard({ teacher, speech, isStreaming }: FeedbackCardProps) {
   const s = useAiTalkStyles();
   return (
@@ -59,7 +58,7 @@ export function TeacherFeedbackCard({ teacher, speech, isStreaming }: FeedbackCa
           {isRated(teacher) ? (
             <RatedSection feedback={teacher} isStreaming={isStreaming} />
           ) : (
-            <PlainSection feedback={teacher} isStreaming={isStreaming} />
+            <UnratedSection feedback={teacher} isStreaming={isStreaming} />
           )}
         </View>
       )}
@@ -180,8 +179,7 @@ function RatedSection({ feedback, isStreaming }: { feedback: RatedFeedback; isSt
   );
 }
 
-/** Feedback without ratings, for when the service can't tell whether the sentence is right. */
-function PlainSection({ feedback, isStreaming }: { feedback: TeacherFeedback; isStreaming: boolean }) {
+function UnratedSection({ feedback, isStreaming }: { feedback: TeacherFeedback; isStreaming: boolean }) {
   const s = useAiTalkStyles();
   return (
     <>
@@ -204,7 +202,7 @@ type RecommendationProps = {
   reply?: string;
   translation?: string;
   audioUrl?: string;
-  /** The card's texts appear one after the other: this is the text's place in that order, from 0. */
+  /** The text's place in the order in which the card's texts appear. */
   position: number;
   isStreaming: boolean;
 };

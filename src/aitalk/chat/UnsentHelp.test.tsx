@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { useNotices } from '@/app/components/notify';
 import { draw } from '@/testing/render';
-import { SENDING_PATIENCE_MS, UnsentHelp } from './UnsentHelp';
+import { HELPLINES_AFTER_MS, UnsentHelp } from './UnsentHelp';
 
 const browser = vi.hoisted(() => ({ openInBrowser: vi.fn(async (_address: string) => true) }));
 vi.mock('@/platform/browser', () => browser);
@@ -14,7 +14,7 @@ const police = () => screen.queryByRole('button', { name: '拨打 110，报警' 
 
 it('waits while a sentence may still get through, and stays while it is sent again', () => {
   const { rerender } = draw(<UnsentHelp hasFailed={false} />);
-  act(() => void vi.advanceTimersByTime(SENDING_PATIENCE_MS - 1000));
+  act(() => void vi.advanceTimersByTime(HELPLINES_AFTER_MS - 1000));
   expect(police()).toBeNull();
   rerender(<UnsentHelp hasFailed />);
   expect(police()).not.toBeNull();
@@ -24,7 +24,7 @@ it('waits while a sentence may still get through, and stays while it is sent aga
 
 it('is there before a request that hangs has failed', () => {
   draw(<UnsentHelp hasFailed={false} />);
-  act(() => void vi.advanceTimersByTime(SENDING_PATIENCE_MS));
+  act(() => void vi.advanceTimersByTime(HELPLINES_AFTER_MS));
   expect(police()).not.toBeNull();
 });
 

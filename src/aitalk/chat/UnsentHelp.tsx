@@ -3,12 +3,10 @@ import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAiTalkStyles } from '../theme';
 import { useIsLowWindow } from '../widths';
-import { HELPERS, HelperButton } from './HelpNumbers';
+import { HELPLINES, HelplineButton } from './HelpNumbers';
 
-/**
- * Helplines appear after this time without a reply. The request itself fails after a minute: too late in an emergency.
- */
-export const SENDING_PATIENCE_MS = 8000;
+/** In an emergency, waiting for the request's timeout would take too long. */
+export const HELPLINES_AFTER_MS = 8000;
 
 /** Helplines below a sentence that couldn't be sent: it may have been a cry for help. */
 export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {
@@ -18,7 +16,7 @@ export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {
   const [isDue, setIsDue] = useState(hasFailed);
   if (hasFailed && !isDue) setIsDue(true);
   useEffect(() => {
-    const timer = setTimeout(() => setIsDue(true), SENDING_PATIENCE_MS);
+    const timer = setTimeout(() => setIsDue(true), HELPLINES_AFTER_MS);
     return () => clearTimeout(timer);
   }, []);
   if (!isDue) return null;
@@ -26,11 +24,11 @@ export function UnsentHelp({ hasFailed }: { hasFailed: boolean }) {
     <View style={[s.unsentHelp, isLow && s.unsentHelpLow]}>
       {!isLow && <Label style={s.unsentHelpTitle}>有急事？打电话不用上网</Label>}
       <View style={s.unsentHelpRow}>
-        {HELPERS.map((helper) => (
-          <HelperButton key={helper.number} helper={helper} styles={s.unsentHelper}>
-            <Label style={s.unsentHelperNumber}>{helper.number}</Label>
-            <Label style={s.unsentHelperName}>{helper.name}</Label>
-          </HelperButton>
+        {HELPLINES.map((helpline) => (
+          <HelplineButton key={helpline.number} helpline={helpline} styles={s.unsentHelper}>
+            <Label style={s.unsentHelperNumber}>{helpline.number}</Label>
+            <Label style={s.unsentHelperName}>{helpline.name}</Label>
+          </HelplineButton>
         ))}
       </View>
     </View>

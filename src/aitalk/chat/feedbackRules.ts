@@ -1,10 +1,10 @@
 import type { SessionFeedback, TeacherFeedback } from '../aiTalkApi';
 import { asRecord, isRecord } from '@/app/values/values';
 
-/** Turns a value into text. Unlike `toText`, it keeps a rating of 0. */
+/** Unlike `toText`, this keeps a rating of 0. */
 const writtenIn = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
 
-/** Reads the items of a list in the feedback. The service sends an array, or one text with an item on each line. */
+/** The service sends a list as an array, or as text with an item on each line. */
 function toItems(value: unknown): string[] {
   const items = Array.isArray(value)
     ? value.map((item) => {
@@ -30,7 +30,7 @@ export type FeedbackList = keyof typeof LISTS;
 const FEEDBACK_LISTS = Object.keys(LISTS) as FeedbackList[];
 export type FeedbackRecord = { overview: string; isCaring: boolean } & Record<FeedbackList, string[]>;
 
-/** Services have sent the feedback on a conversation in many forms; this reads all of them. */
+/** Reads every form in which services have sent the feedback on a conversation. */
 export function normalizeFeedback(feedback: SessionFeedback | undefined): FeedbackRecord | null {
   if (!feedback) return null;
   const { feedback: inner } = asRecord(feedback);

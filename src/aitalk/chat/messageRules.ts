@@ -1,14 +1,13 @@
 import type { SuggestedAnswer, TalkMessage, TeacherFeedback } from '../aiTalkApi';
 
 export const TYPING_INTERVAL_MS = 14;
-/** The most steps in which a text appears: the longer it is, the more letters come with each step. */
+/** A text appears in at most this many steps, however long it is. */
 const MOST_STEPS = 52;
 export const typingStep = (length: number): number => Math.max(1, Math.ceil(length / MOST_STEPS));
 
-/** Replaces letters by "*", since the learner is to listen first. The length of each word stays visible. */
+/** Hides the coach's English, so that the learner listens first. */
 export const maskText = (text: string): string => text.replace(/[a-z\d]/gi, '*');
 
-/** Whether a learner's sentence is still being sent, or couldn't be. */
 export const isUnsent = ({ role, status }: TalkMessage): boolean =>
   role === 'user' && (status === 'failed' || status === 'sending');
 
@@ -37,8 +36,8 @@ export function updatePicks(picks: Record<string, Pick>, messages: TalkMessage[]
   return { ...picks, ...(Object.fromEntries(added) as Record<string, Pick>) };
 }
 
-/** What screen readers say of a reply. Hidden English isn't read out. */
-export function toldReply(
+/** The text for screen readers, without English that is hidden on the screen. */
+export function replyAnnouncement(
   { text, translation, isCaring = false }: TalkMessage,
   shown: { hasText: boolean; hasTranslation: boolean },
 ): string {
@@ -46,8 +45,7 @@ export function toldReply(
   return (shown.hasText ? text : shown.hasTranslation && translation) || '';
 }
 
-/** What screen readers say of the feedback on a sentence. */
-export function toldFeedback({ summary, feedback, naturalness, recommendedReply }: TeacherFeedback): string {
+export function feedbackAnnouncement({ summary, feedback, naturalness, recommendedReply }: TeacherFeedback): string {
   const better = naturalness?.recommendedReply || recommendedReply;
   return [summary || feedback, better && `更自然说法：${better}`].filter(Boolean).join('\n');
 }
@@ -56,7 +54,7 @@ export function toldFeedback({ summary, feedback, naturalness, recommendedReply 
 export const hasMistake = ({ teacherFeedback }: TalkMessage): boolean =>
   teacherFeedback?.grammarAndSpelling?.status === 'issue';
 
-/** Feedback by turn. The service sends it with the coach's reply, but it belongs below the learner's sentence. */
+/** Feedback comes with the coach's reply, but is shown below the learner's sentence. */
 export const feedbackByTurn = (messages: TalkMessage[]): Map<number | undefined, TeacherFeedback> =>
   new Map(
     messages.flatMap(({ role, turnNo, teacherFeedback }) =>

@@ -3,7 +3,6 @@ type Timer = ReturnType<typeof setTimeout>;
 type DeadlineOptions = {
   maxDurationMs: number;
   onDeadline(): void;
-  /** Called with the length of the recording so far, in whole seconds. */
   onProgress?(seconds: number): void;
   setTimeoutFn?: (work: () => void, ms: number) => Timer;
   clearTimeoutFn?: (timer: Timer) => void;

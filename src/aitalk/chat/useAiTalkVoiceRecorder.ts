@@ -17,7 +17,7 @@ function explainRefusal(error: unknown): void {
 
 type RecorderOptions = { onMaxDuration(end: Promise<VoiceRecording | null>): void };
 
-/** The voice recorder of one screen. Leaving the screen closes the microphone. */
+/** Leaving the screen closes the microphone. */
 export function useAiTalkVoiceRecorder({ onMaxDuration }: RecorderOptions) {
   const latest = useEffectEvent(onMaxDuration);
   const [recorder] = useState(() => createVoiceRecorder({ microphone, onRefused: explainRefusal }));

@@ -12,7 +12,6 @@ import { useAiTalkUsage, useTalkLearner } from '../practice/useAiTalkUsage';
 import { useAiTalkSession } from '../useAiTalkSession';
 import { useVoiceTurn } from './useVoiceTurn';
 
-/** State and actions of the chat screen. */
 export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   const sessionId = String(route.params?.sessionId ?? '').trim();
   const user = useUserStore((state) => state.user);
@@ -22,7 +21,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   /** At first the level that the learner chose last, then that of the opened conversation. */
   const [level, setLevel] = useState(chosen.level);
   const settings: TalkSettings = { ...chosen, level };
-  /** The text being typed, in its own store: a letter re-renders the text field, not the whole conversation. */
+  /** In a store of its own, since typing must not re-render the whole conversation. */
   const [draft] = useState(() => createStore(() => ({ text: '' })));
   const setText = (text: string) => draft.setState({ text });
   const [pendingRoleId, setPendingRoleId] = useState<Coach['roleId'] | null>(null);
@@ -44,8 +43,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   });
   useEffect(() => void restore(), []);
 
-  // A conversation that the service had lost starts again under a new id. That id goes into the page's address, so that
-  // a reload finds the conversation.
+  // Puts a restarted conversation's new id into the page's address, so that a reload finds it.
   const presentId = session?.id ?? sessionId;
   const follow = useEffectEvent((id: string) => {
     if (id === sessionId || isCreating) return;

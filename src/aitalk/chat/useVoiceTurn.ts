@@ -29,7 +29,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   const consent = useVoiceConsent('conversation');
   const [outbox] = useState(() => createStore<Outbox>(() => ({ recording: null, isReading: false })));
   const { recording: waiting } = useStore(outbox);
-  const isTaken = useStore(outbox, hasRecording);
+  const hasUnsentRecording = useStore(outbox, hasRecording);
 
   async function take(end: Promise<VoiceRecording | null>): Promise<void> {
     outbox.setState({ isReading: true });
@@ -54,7 +54,6 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
     if (isActive) send(waiting);
   }, [outbox, waiting, isSending, isActive]);
 
-  // Closes the microphone when the conversation has ended.
   useEffect(() => {
     if (!isActive) void discardRecording();
   }, [isActive, discardRecording]);
@@ -62,16 +61,14 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
   useScreenOn(isRecording);
 
-  // Leaving the app discards the recording. While the microphone is opening nothing is discarded: the system's
-  // permission dialog counts as leaving.
+  // Only while recording: the system's permission dialog counts as leaving the app, too.
   useAppState(undefined, isRecording ? discardRecording : undefined);
 
   return {
     consent,
     isRecording,
     recordingSeconds,
-    /** A recording is waiting to be sent. */
-    isTaken,
+    hasUnsentRecording,
     toggle(): void {
       if (hasRecording(outbox.getState())) return; // a double tap on the stop button must not start another recording
       if (isRecording) return void take(stopRecording());

@@ -18,13 +18,13 @@ type Ports = {
 
 type Open = Awaited<ReturnType<Microphone['record']>>;
 
-/** Records spoken sentences. Their files are kept until `close`, because the message list plays them. */
+/** The recordings' files are kept until `close`, because the message list plays them. */
 export function createVoiceRecorder({ microphone, onRefused }: Ports) {
   const store = createStore(() => ({ isRecording: false, recordingSeconds: 0 }));
   const files: RecordedFile[] = [];
   let atLimit: (end: End) => void = () => {};
   let open: Open | null = null;
-  /** Counts starts and stops: a start that has waited for the microphone gives up if this number has changed. */
+  /** A start that waited for the microphone gives up if this number has changed. */
   let attempt = 0;
   let isPreparing = false;
 
@@ -66,7 +66,6 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
 
   return {
     store,
-    /** Sets the function that gets a recording which ended at the time limit. */
     whenLimitReached(listen: (end: End) => void): void {
       atLimit = listen;
     },

@@ -36,10 +36,7 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
   if (!isFocused && drawer) setDrawer(null);
   const closeDrawer = () => setDrawer(null);
   const hasCoaches = width === 'wide' || width === 'medium';
-  /**
-   * On a phone held sideways the header's buttons scroll with the scenes, since a fixed header would take most of the
-   * height.
-   */
+  /** In a low window, a fixed header would take most of the height. */
   const isLow = useIsLowWindow();
   const drawerButtons = <DrawerButtons hasHistory={width !== 'wide'} hasCoach={!hasCoaches} onOpen={setDrawer} />;
 

@@ -6,7 +6,6 @@ import type { Usage } from '../practice/practiceTime';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 
-/** Shows on which days of this week the learner practised, and how much of today's goal is reached. */
 export function PracticeProgress({ usage, isCompact }: { usage: Usage; isCompact: boolean }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
@@ -16,7 +15,7 @@ export function PracticeProgress({ usage, isCompact }: { usage: Usage; isCompact
   return (
     <View style={[s.progressCard, isCompact && s.progressCardCompact]}>
       <View style={[s.progressMain, isCompact && s.progressMainCompact]}>
-        <View style={s.progressHeading}>
+        <View>
           <Label style={s.progressTitle}>本周学习进度</Label>
         </View>
         <View style={s.weekDots}>

@@ -13,7 +13,7 @@ import type { Coach, Scene, SceneCategory } from '../aiTalkApi';
 import { getRoleAvatar } from '../coachPictures';
 import type { Usage } from '../practice/practiceTime';
 import { Press } from '../Press';
-import { HERO_GROUND, SCENE_SIGNS, useIconColors, WAITING } from '../styles/colors';
+import { HERO_GROUND, SCENE_ICON_COLORS, useIconColors, WAITING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import { expectedWidth } from '../widths';
 import { PracticeProgress } from './PracticeProgress';
@@ -35,17 +35,15 @@ type SceneSelectorProps = {
   children?: React.ReactNode;
 };
 
-const WITH_PICTURE = 760;
-const WITH_DESCRIPTIONS = 640;
-/**
- * Windows lower than this (px) don't explain how to begin: the explanation would push the scenes' names off the screen.
- */
-const WITH_HINT = 720;
+const LEAST_WIDTH_WITH_PICTURE = 760;
+const LEAST_WIDTH_WITH_DESCRIPTIONS = 640;
+/** In lower windows (px), the hint would push the scenes' names off the screen. */
+const LEAST_HEIGHT_WITH_HINT = 720;
 
 /** The invisible word joiner keeps 对话 together at the end of a line. */
 const WHOLE_WORD = '对\u2060话';
 
-/** The middle of the lobby: start a conversation, choose a scene, see today's practice. */
+/** The middle of the lobby, between the side panels. */
 export default function SceneSelector({
   isLoading,
   loadError,
@@ -60,7 +58,7 @@ export default function SceneSelector({
   const window = useWindow();
   const [measured, setWidth] = useState(0);
   const width = measured || expectedWidth(window.width);
-  const isSmall = width < WITH_DESCRIPTIONS;
+  const isSmall = width < LEAST_WIDTH_WITH_DESCRIPTIONS;
   if (isLoading) {
     return (
       <View style={s.centerState}>
@@ -76,7 +74,7 @@ export default function SceneSelector({
   return (
     <ScrollView style={s.topicCard} contentContainerStyle={s.selectionContent} showsVerticalScrollIndicator={false}>
       <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-        <Welcome {...hero} isWide={width >= WITH_PICTURE} isSmall={isSmall} />
+        <Welcome {...hero} isWide={width >= LEAST_WIDTH_WITH_PICTURE} isSmall={isSmall} />
       </View>
       {/* The error is shown here, next to the button that caused it. */}
       {actionError !== '' && (
@@ -127,7 +125,7 @@ function Welcome({
             准备好开始一段<Label style={s.welcomeTitleAccent}>{WHOLE_WORD}</Label>了吗？{' '}
             <Label style={s.sparkle}>✦</Label>
           </Label>
-          {height >= WITH_HINT && (
+          {height >= LEAST_HEIGHT_WITH_HINT && (
             <Label style={s.topicHint}>
               选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'AI 助教'} 进行自然流畅的英语对话。
             </Label>
@@ -182,9 +180,14 @@ function HeroPicture({ coach }: { coach?: Coach }) {
 
 /** The scenes on the three cards, by their numbers in `services/conversation/scenes`. */
 const FEATURED = [
-  { sceneId: 32, icon: 'music-note', disc: 'featureIconPurple', color: SCENE_SIGNS.light.song },
-  { sceneId: 23, icon: 'silverware-fork-knife', disc: 'featureIconBlue', color: SCENE_SIGNS.light.restaurant },
-  { sceneId: 13, icon: 'briefcase-account-outline', disc: 'featureIconGreen', color: SCENE_SIGNS.light.interview },
+  { sceneId: 32, icon: 'music-note', disc: 'featureIconPurple', color: SCENE_ICON_COLORS.light.song },
+  { sceneId: 23, icon: 'silverware-fork-knife', disc: 'featureIconBlue', color: SCENE_ICON_COLORS.light.restaurant },
+  {
+    sceneId: 13,
+    icon: 'briefcase-account-outline',
+    disc: 'featureIconGreen',
+    color: SCENE_ICON_COLORS.light.interview,
+  },
 ] as const;
 
 type FeaturedProps = Pick<SceneSelectorProps, 'categories' | 'onSelectScene'> & { isSmall: boolean; isLocked: boolean };
@@ -209,7 +212,7 @@ function FeaturedScenes({ categories, isSmall, isLocked, onSelectScene }: Featur
           onPress={() => onSelectScene(sceneId)}
         >
           <View style={[s.featureIcon, isSmall && s.featureIconCompact, s[disc]]}>
-            <Icon name={icon} size={isSmall ? 18 : 21} color={dark ? SCENE_SIGNS.dark[index] : color} />
+            <Icon name={icon} size={isSmall ? 18 : 21} color={dark ? SCENE_ICON_COLORS.dark[index] : color} />
           </View>
           <View style={[s.featureCopy, isSmall && s.featureCopyCompact]}>
             <Label style={[s.featureTitle, isSmall && s.featureTitleCompact]} numberOfLines={1}>

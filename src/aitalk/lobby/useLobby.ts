@@ -11,7 +11,6 @@ import { practiceTracker } from '../practice/practiceTracker';
 import { useAiTalkUsage, useTalkLearner } from '../practice/useAiTalkUsage';
 import { useAiTalkSession } from '../useAiTalkSession';
 
-/** State and actions of the lobby. */
 export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   const isLoggedIn = useUserStore((state) => state.isLoggedIn);
   const talk = useAiTalkSession();
@@ -27,7 +26,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   const selectedRoleId = chosenRoleId ?? catalogue.defaultRoleId;
 
   const { load: loadRecent } = recent;
-  // Loads the recent conversations each time the page gets focus: the learner may come back from a new conversation.
+  // Reloads the list when the learner comes back from a conversation.
   useFocusEffect(
     useCallback(() => {
       if (isLoggedIn) void loadRecent();
@@ -41,7 +40,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   useEffect(() => {
     const endings = [
       navigation.addListener('blur', () => leave()),
-      navigation.addListener('focus', () => void practiceTracker.look()),
+      navigation.addListener('focus', () => void practiceTracker.refresh()),
     ];
     return () => endings.forEach((end) => end());
   }, [navigation]);
@@ -52,7 +51,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
     if (!sceneId) return setError('请先选择一个具体场景。');
     const { level, ttsRate } = settings;
     const session = await talk.createSession({ sceneId, level, roleId: selectedRoleId, ttsRate });
-    // Doesn't open the conversation if the learner has left the lobby meanwhile.
+    // The learner may have left the lobby meanwhile.
     if (session?.id && navigation.isFocused()) navigation.navigate('AiTalkSession', { sessionId: session.id });
   }
 

@@ -174,7 +174,7 @@ function StudySettings({ settings, onChangeSettings }: Pick<CoachPanelProps, 'se
                 <Label style={s.settingLabel}>{label}</Label>
               </View>
               <View style={[s.feedbackSwitch, !isOn && s.feedbackSwitchOff]}>
-                <View style={[s.feedbackSwitchDot, !isOn && s.feedbackSwitchDotOff]} />
+                <View style={s.feedbackSwitchDot} />
               </View>
             </Press>
           );

@@ -83,7 +83,7 @@ function Topics({
         style={s.topicScroll}
         contentContainerStyle={s.topicScrollContent}
       >
-        <View style={s.categoryList}>
+        <View>
           {categories.map(({ id, name, scenes = [] }) => {
             const isOpen = id === selectedCategoryId;
             return (
@@ -145,7 +145,6 @@ type CategoryTopicsProps = {
   onSelectScene(id: SceneId): unknown;
 };
 
-/** The scenes of one category, two in a row. */
 function CategoryTopics({ scenes, expanded, activeSceneId, onSelectScene }: CategoryTopicsProps) {
   const s = useAiTalkStyles();
   return (

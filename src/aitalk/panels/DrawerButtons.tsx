@@ -9,7 +9,7 @@ import type { DrawerKind } from './SideDrawer';
 type DrawerButtonsProps = {
   hasHistory: boolean;
   hasCoach: boolean;
-  /** Only icons, to fit into a toolbar; otherwise a row of buttons with text. */
+  /** Only icons, to fit into a toolbar. */
   isBare?: boolean;
   onOpen(kind: DrawerKind): void;
 };

@@ -5,7 +5,7 @@ import { useAiTalkStyles } from '../theme';
 const WIDTH = 320;
 const DURATION_MS = 280;
 
-/** A panel beside the conversation. While the panel is hidden, the conversation gets its width. */
+/** A hidden panel leaves its width to the conversation. */
 export function SideColumn({
   isShown,
   isRight = false,

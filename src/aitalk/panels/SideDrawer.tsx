@@ -20,7 +20,7 @@ const SLIDE = 370;
 
 type SideDrawerProps = { open: DrawerKind | null; onClose(): void; children(kind: DrawerKind): ReactNode };
 
-/** A side panel that slides in from the right, for windows without room for it beside the conversation. */
+/** A side panel that slides over the conversation in narrow windows. */
 export function SideDrawer({ open, onClose, children }: SideDrawerProps) {
   useBackLayer(open !== null, onClose);
   const [progress] = useState(() => new Animated.Value(0));
@@ -69,7 +69,6 @@ function Sheet({ kind, progress, onClose, children }: SheetProps) {
       <Animated.View
         style={[
           s.drawerSheet,
-          kind === 'history' ? s.historyDrawerSheet : s.coachDrawerSheet,
           { paddingTop: top, paddingBottom: bottom, opacity: progress, transform: [{ translateX }] },
         ]}
       >

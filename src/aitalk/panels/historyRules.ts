@@ -2,10 +2,10 @@ import type { IconName } from '@/app/components/Icon';
 import { formatDate } from '@/app/values/formats';
 import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
 
-/** Ids of scenes from `services/conversation/scenes`, since a name may change. */
+/** Ids from `services/conversation/scenes`. */
 const QUICK_SCENES = [1, 2, 3, 4, 5, 6];
 
-/** The scenes under 快捷场景: the six everyday ones, and others in place of any that the service lacks. */
+/** Other scenes replace any everyday scene that the service lacks. */
 export function getQuickScenes(categories: SceneCategory[]): Scene[] {
   const scenes = categories.flatMap((category) => category.scenes ?? []);
   const isQuick = ({ sceneId }: Scene) => QUICK_SCENES.includes(Number(sceneId));
@@ -13,7 +13,7 @@ export function getQuickScenes(categories: SceneCategory[]): Scene[] {
   return [...quick, ...scenes.filter((scene) => !isQuick(scene))].slice(0, QUICK_SCENES.length);
 }
 
-/** Icons of scene categories, by words in the categories' names, which are in `services/conversation/scenes`. */
+/** By words in the categories' names, which are in `services/conversation/scenes`. */
 const CATEGORY_ICONS: readonly [RegExp, IconName][] = [
   [/自我|日常/, 'account-circle-outline'],
   [/学习|工作/, 'briefcase-outline'],

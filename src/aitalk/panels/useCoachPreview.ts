@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { aiTalkApi, type Coach } from '../aiTalkApi';
-import { createAskedOnce } from '../askedOnce';
+import { createAddressCache } from '../addressCache';
 import { useExclusivePlayer } from '../exclusivePlayback';
 
-/** Plays a sample of a coach's voice. Each is requested once per coach and speed. */
+/** Plays a sample of a coach's voice. */
 export function useCoachPreview({ ttsRate, onError }: { ttsRate: number; onError(text: string): void }) {
   const { playing, resolving, play, stop } = useExclusivePlayer();
-  const [askedOnce] = useState(createAskedOnce);
+  const [cachedAddress] = useState(createAddressCache);
 
   async function preview({ roleId }: Coach): Promise<void> {
     if (!roleId) return;
     const result = await play(String(roleId), () =>
-      askedOnce(`${roleId}:${ttsRate}`, async () => {
+      cachedAddress(`${roleId}:${ttsRate}`, async () => {
         const { audioUrl } = await aiTalkApi.previewCoachAudio({ roleId, ttsRate });
         return audioUrl?.trim() ?? '';
       }),

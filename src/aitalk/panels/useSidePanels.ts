@@ -7,7 +7,7 @@ import { useLoaded } from '@/app/screen/useLoaded';
 import { showAlert } from '@/platform/alert';
 import { aiTalkApi, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
 
-/** How many conversations are listed. The service sends no more: `MOST_LISTED` in `services/conversation/routes.ts`. */
+/** The service sends no more: `MOST_LISTED` in `services/conversation/routes.ts`. */
 const MOST_SESSIONS = 50;
 
 const list = <Item>(value: Item[] | undefined): Item[] => (Array.isArray(value) ? value : []);
@@ -21,7 +21,6 @@ async function loadCatalogue(): Promise<Catalogue> {
   return { categories: list(categories), roles: list(roles), defaultRoleId: Number(defaultRoleId ?? 1) };
 }
 
-/** Loads the scenes and coaches that the service offers. */
 export function useSceneCatalogue() {
   const { value, isLoading, error, retry } = useLoaded(loadCatalogue, '加载对话场景失败:');
   const text = error ? getUserFriendlyErrorMessage(error, '场景加载失败，请重试。') : '';
@@ -54,7 +53,7 @@ function createRecentSessions() {
   return {
     store,
     load,
-    /** Asks the learner, then deletes the conversation. Resolves to whether it's deleted. */
+    /** Resolves to false if the learner cancels or the service fails. */
     async remove({ id, sceneName }: TalkSession): Promise<boolean> {
       const answer = await showAlert({
         title: '删除对话',
@@ -78,7 +77,6 @@ function createRecentSessions() {
   };
 }
 
-/** The recent conversations, newest first. */
 export function useRecentSessions() {
   const [{ store, ...operations }] = useState(createRecentSessions);
   const { isUnanswered: isWaiting, ...state } = useStore(store);

@@ -91,7 +91,7 @@ it('shows what another device has counted since, and sends what the cloud never 
   await tracker.setLearner({ userId: 'a', phone: '1' });
   expect(api.syncAiTalkTimeHistory).toHaveBeenLastCalledWith('a', '1', { '2026-03-01': 7 });
   api.getLearningTimePayload.mockResolvedValue({ learningTimeHistory: {}, aiTalkTimeHistory: { [DAY]: 60 } as never });
-  await tracker.look();
+  await tracker.refresh();
   expect(today()).toBe(60);
 });
 

@@ -2,12 +2,11 @@ import { addDays, firstOfWeek, shanghaiDay, WEEKDAYS } from '@/app/values/days';
 import { isRecord, toCount } from '@/app/values/values';
 import type { DayMap } from '@/data/collections/learnerDataApi';
 
-// The learner's practice time: seconds of conversation per day (in Shanghai's time zone), the daily goal, and the
-// streak.
+// Practice is counted in seconds per day, in Shanghai's time zone.
 
 const AI_TALK_DAILY_GOAL_SECONDS = 1200;
 
-/** The most seconds that are added at once. If more have passed since the last time, the device has slept. */
+/** If more time has passed between two ticks, the device was asleep. */
 const MAX_TICK_SECONDS = 10;
 
 export const normalizeDays = (value: unknown): DayMap =>
@@ -20,7 +19,7 @@ export function mergeDays(cloud: unknown, local: unknown): DayMap {
   return merged;
 }
 
-/** The seconds between two moments, by day, because midnight may lie between them. */
+/** Midnight can lie between two ticks, so the seconds are counted by day. */
 export function secondsByDay(previous: number, now: number): DayMap {
   const elapsed = Math.min(MAX_TICK_SECONDS, Math.floor((now - previous) / 1000));
   const days: DayMap = {};

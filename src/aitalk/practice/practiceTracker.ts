@@ -18,11 +18,10 @@ type Ports = {
   now(): number;
 };
 
-/** One learner's practice time. Another learner on this device gets a new record, so that times never mix. */
+/** Each learner on this device gets a record of their own, so that times never mix. */
 type Record = Learner & {
-  /** Whether the stored days have been read. Saving or uploading before that would overwrite them. */
+  /** Saving or uploading before this is true would overwrite the stored days. */
   isLoaded: boolean;
-  /** Resolves when the stored days are read; null while nothing is being read. */
   loading: Promise<void> | null;
   hasUnsaved: boolean;
   sinceWrite: number;
@@ -30,7 +29,6 @@ type Record = Learner & {
   isUploading: boolean;
 };
 
-/** Counts practice time. The chat screen switches the counting on; views read `store`. */
 export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   const store = createStore<{ history: DayMap; seenAt: number }>(() => ({ history: {}, seenAt: now() }));
   const newRecord = (learner: Learner): Record => ({
@@ -51,7 +49,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
 
   async function read(mine: Record): Promise<void> {
     const stored = await disk.read(talkDaysKey(mine.userId!));
-    // If the stored days can't be read, `isLoaded` stays false, and `write` tries to read them again before it saves.
+    // After a failure, `isLoaded` stays false, and `write` reads the stored days again.
     if (mine !== record || stored.state === 'failed') return;
     const days = normalizeDays(stored.state === 'value' ? stored.value : {});
     // Adds the seconds that were counted while storage was being read.
@@ -88,14 +86,13 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
         await api.syncAiTalkTimeHistory(userId, phone, history);
       });
     } catch {
-      // A failed upload isn't repeated, because the next upload sends all days again.
+      // No retry, because the next upload sends all days again.
     } finally {
       mine.isUploading = false;
     }
   }
 
-  /** Merges the cloud's practice days with those of this device, and uploads them if the cloud lacks something. */
-  async function meetCloud(): Promise<void> {
+  async function syncWithCloud(): Promise<void> {
     const mine = record;
     const { userId } = mine;
     if (!userId || !mine.phone || !mine.isLoaded) return;
@@ -131,10 +128,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     record.sinceUpload += seconds;
   }
 
-  /**
-   * Sets a new timeout after each tick, because two ticks of an interval may be less than a second apart, and `tick`
-   * only counts whole seconds.
-   */
+  /** Not an interval: its ticks can be less than a second apart, and `tick` counts whole seconds. */
   function waitForTick(): void {
     clearTimeout(timer);
     timer = isTracking
@@ -150,7 +144,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   return {
     store,
 
-    /** Resolves when the stored days are read and merged with the cloud's, if that can be reached. */
+    /** Resolves when the stored days are read and merged with the cloud's. */
     async setLearner(learner: Learner): Promise<void> {
       if (learner.userId === record.userId && learner.phone === record.phone) return;
       tick();
@@ -159,7 +153,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       store.setState({ history: {} });
       if (!mine.userId) return;
       await load(mine);
-      if (mine === record) await meetCloud();
+      if (mine === record) await syncWithCloud();
     },
 
     setTracking(next: boolean): void {
@@ -168,18 +162,15 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       lastTick = now();
       isTracking = next;
       waitForTick();
-      if (next) return void meetCloud();
+      if (next) return void syncWithCloud();
       void write();
       void upload();
     },
 
-    /**
-     * Call this when a view shows the practice time: a new day may have begun, or the learner may have practised on
-     * another device.
-     */
-    look(): Promise<void> {
+    /** A new day may have begun, or the learner may have practised on another device. */
+    refresh(): Promise<void> {
       store.setState({ seenAt: now() });
-      return meetCloud();
+      return syncWithCloud();
     },
 
     /** Pauses counting while the app is in the background. */
@@ -191,7 +182,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       store.setState({ seenAt: lastTick });
       void write();
       if (!next) void upload();
-      else if (isTracking) void meetCloud();
+      else if (isTracking) void syncWithCloud();
     },
   };
 }

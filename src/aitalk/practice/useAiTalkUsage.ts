@@ -10,16 +10,15 @@ import { practiceTracker } from './practiceTracker';
 type UsageOptions = {
   userId: string | null;
   phone: string | null;
-  /** Counts practice time while true. Only the chat screen passes it; others just show the time. */
+  /** Only the chat screen counts practice time; others just show it. */
   isTracking?: boolean;
 };
 
-/** Today's practice time, this week's days and the streak, the same on all screens. */
 export function useAiTalkUsage({ userId, phone, isTracking }: UsageOptions): Usage {
   const { isActive } = useAppState();
   useEffect(() => void practiceTracker.setLearner({ userId, phone }), [userId, phone]);
   useEffect(() => practiceTracker.setInFront(isActive), [isActive]);
-  useEffect(() => onNewDay(() => void practiceTracker.look()), []);
+  useEffect(() => onNewDay(() => void practiceTracker.refresh()), []);
   useEffect(() => {
     if (!isTracking) return;
     practiceTracker.setTracking(true);

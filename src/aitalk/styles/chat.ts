@@ -4,7 +4,6 @@ const disc = (size: number) => ({ width: size, height: size, borderRadius: size 
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const wideCard = { alignSelf: 'stretch', gap: 10, padding: 14, borderRadius: 14, borderWidth: 1 } as const;
 
-/** Styles of the message list and the text field below it. */
 export const chatStyles = StyleSheet.create({
   messageScroll: { flex: 1, borderRadius: 8 },
   messageList: { minHeight: 280, paddingVertical: 16, gap: 12 },
@@ -34,7 +33,6 @@ export const chatStyles = StyleSheet.create({
   },
   messageAudioButton: { ...centred, width: 25, height: 25 },
   messageAudioButtonPlaying: { opacity: 0.7 },
-  userMessageAudioButton: {},
   helpNumbers: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   helpNumber: {
     minHeight: 40,

@@ -10,7 +10,7 @@ const MAIN = lightOnly('#7558ef');
 const CARD = pair('#ffffff', '#1F2937');
 const TILE = pair('#f8fafc', '#1F2937');
 const LINE = pair('#e2e8f0', '#374151');
-/** Border of cards in dark mode. In light mode their background is enough. */
+/** Cards need a border only in dark mode. */
 const DARK_LINE = darkOnly('#374151');
 const FIELD_LINE = pair('#dbe2ec', '#374151');
 const PAGE = pair('#f4f7fc', '#0B1220');
@@ -19,7 +19,7 @@ const FEEDBACK_TITLE = pair('#c2410c', '#fdba74');
 const FEEDBACK = pair('#475569', '#e2e8f0');
 const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
 
-/** Colours of all AI talk views, by style name. `lightOnly` sets no dark colour, so dark mode keeps the light one. */
+/** Colours by style name. With `lightOnly`, dark mode keeps the light colour. */
 export const talkColors = {
   // Page, toolbar and header of the lobby and the chat
   page: { backgroundColor: PAGE },
@@ -143,7 +143,7 @@ export const talkColors = {
   welcomeTitleAccent: { color: pair('#7558ef', '#A99AFF') },
   sparkle: { color: lightOnly('#a78bfa') },
   topicHint: { color: QUIET },
-  // `shadowColor` is the same in dark mode: in browsers, a style with another one would replace the whole shadow.
+  // In browsers, a `shadowColor` of dark mode's own would replace the whole shadow.
   heroStartButton: { backgroundColor: MAIN, shadowColor: MAIN },
   heroStartButtonDisabled: { backgroundColor: lightOnly('#a799ec') },
   heroStartButtonText: { color: roles.onMain },
@@ -259,7 +259,6 @@ export const talkColors = {
   sessionFeedbackItemText: { color: pair('#475569', '#D7DFEC') },
 };
 
-/** Colours of icons: these get a colour, not a style. */
 export const useIconColors = themedColors({
   muted: pair('#5b6a80', '#C2CAD9'),
   chevron: pair('#94a3b8', '#B8C2D2'),
@@ -270,8 +269,8 @@ export const useIconColors = themedColors({
   idleSend: pair('#94A3B8', '#718096'),
 });
 
-/** Icon colours of the lobby's three scene cards, in the order of the cards. */
-export const SCENE_SIGNS = {
+/** In the order of the lobby's three scene cards. */
+export const SCENE_ICON_COLORS = {
   light: { song: '#7558ef', restaurant: '#1686e6', interview: '#16b87a' },
   dark: ['#C4B5FD', '#7DD3FC', '#6EE7B7'],
 } as const;

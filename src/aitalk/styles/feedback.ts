@@ -13,7 +13,6 @@ const headline = { fontSize: 14, fontWeight: '700' } as const;
 const title = { fontSize: 13, fontWeight: '700' } as const;
 const body = { fontSize: 13, lineHeight: 20 } as const;
 
-/** Styles of the feedback on a sentence, and on the whole conversation. */
 export const feedbackStyles = StyleSheet.create({
   teacherFeedbackCard: card,
   teacherFeedbackHeader: head,

@@ -120,7 +120,6 @@ export const heroStyles = StyleSheet.create({
     borderRightWidth: 0,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  progressHeading: {},
   progressTitle: { fontSize: 15, fontWeight: '700' },
   weekDots: { flexDirection: 'row', justifyContent: 'space-between' },
   weekDay: { alignItems: 'center', gap: 7 },

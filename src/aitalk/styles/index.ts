@@ -15,7 +15,6 @@ type Entries = { readonly [Name in StyleName]?: Entry };
 
 const lightColors: Entries = variantOf(talkColors, 'light');
 
-/** Layout and light colours of all AI talk views, by style name. */
 const aiTalkStyleSheet = StyleSheet.create(
   Object.fromEntries(
     Object.keys({ ...layouts, ...talkColors }).map((name) => [
@@ -28,7 +27,7 @@ const aiTalkStyleSheet = StyleSheet.create(
 /** Dark mode only changes colours. */
 const aiTalkDarkOverrides: Entries = variantOf(talkColors, 'dark');
 
-/** Pass these styles on as they are, never spread them: in dark mode some are a list of two styles. */
+/** Never spread these styles: in dark mode some are lists of two styles. */
 export type AiTalkStyles = { [Name in StyleName]: Entry | [Entry, Entry] };
 
 export function getAiTalkStyles(isDark: boolean): AiTalkStyles {

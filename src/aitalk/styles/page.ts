@@ -13,7 +13,6 @@ const outlined = {
 } as const;
 const pill = { borderRadius: 10, paddingHorizontal: 8, paddingVertical: 2 } as const;
 
-/** Styles of the frame of lobby and chat: page, toolbar, header, drawers. */
 export const pageStyles = StyleSheet.create({
   page: { flex: 1, width: '100%', maxWidth: 1440, alignSelf: 'center', padding: 14 },
   pageCompact: { paddingHorizontal: 12, paddingVertical: 16 },
@@ -97,8 +96,6 @@ export const pageStyles = StyleSheet.create({
   drawerBackdropFill: { position: 'absolute', inset: 0 },
   drawerBackdropPressable: { position: 'absolute', inset: 0, width: '100%' },
   drawerSheet: { width: 350, maxWidth: '88%', height: '100%', paddingHorizontal: 14 },
-  historyDrawerSheet: {},
-  coachDrawerSheet: {},
   drawerHandleRow: {
     height: 42,
     marginVertical: 8,

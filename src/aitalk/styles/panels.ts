@@ -17,7 +17,6 @@ const tile = {
 } as const;
 const heading = { fontSize: 14, fontWeight: '700' } as const;
 
-/** Styles of the side panels: recent conversations and scenes, coaches and settings. */
 export const panelStyles = StyleSheet.create({
   historyPanel: { ...sidePanel, gap: 12 },
   historyPanelDrawer: { width: '100%' },
@@ -39,12 +38,11 @@ export const panelStyles = StyleSheet.create({
     borderRadius: 12,
   },
   createConversationText: { fontSize: 14, fontWeight: '700' },
-  /** Grows with the number of scenes: with a fixed height, the last scenes were hidden on laptops. */
+  /** With a fixed height, the last scenes were hidden on laptops. */
   topicSection: { flexShrink: 1, minHeight: 120 },
   commonTopicTitle: { ...heading, marginBottom: 4 },
   topicScroll: { flexGrow: 0 },
   topicScrollContent: { paddingBottom: 8 },
-  categoryList: {},
   categoryItem: {
     height: 45,
     flexDirection: 'row',
@@ -187,7 +185,6 @@ export const panelStyles = StyleSheet.create({
   },
   feedbackSwitchOff: { alignItems: 'flex-start' },
   feedbackSwitchDot: { width: 14, height: 14, borderRadius: 7 },
-  feedbackSwitchDotOff: {},
   coachTip: { marginTop: 14, flexDirection: 'row', gap: 10, padding: 12, borderRadius: 14 },
   coachTipIcon: {
     width: 32,

@@ -1,8 +1,5 @@
-/**
- * Caches addresses of recordings, so that several callers cause one request. Failures and empty addresses aren't
- * cached.
- */
-export function createAskedOnce() {
+/** Simultaneous requests for an address become one. Failures and empty addresses aren't kept. */
+export function createAddressCache() {
   const answers = new Map<string, Promise<string>>();
   return (key: string, ask: () => Promise<string>): Promise<string> => {
     const known = answers.get(key);
