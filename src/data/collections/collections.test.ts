@@ -1,9 +1,9 @@
 import { expect, it, vi } from 'vitest';
-import { findUnconfirmed, fetchCopy, nextVersion } from './collections';
+import { fetchCopy, findUnconfirmed, nextVersion } from './collections';
 
 it.each([
   ['this clock was set back', [900, 0, 0], [500, 901]],
-  ['a copy of this device goes on meanwhile', [900, 950, 0], [500, 901, 951]],
+  ['a copy of this device uploads meanwhile', [900, 950, 0], [500, 901, 951]],
 ])('a downloaded copy gets a later version number when %s', async (_, marks, times) => {
   const replies = marks.map((mark, index) => ({ data: index, mark }));
   const call = vi.fn(async () => replies.shift()!);
@@ -19,7 +19,7 @@ it('a download ends if the services always answer with a later version number', 
 
 it.each([
   ['nothing more than is known here', 10, undefined],
-  ['what an earlier life had sent', 15, 'at the start'],
+  ['what an earlier run of the app had sent', 15, 'at the start'],
   ['an upload that got no reply', 20, 'first'],
   ['what a copy of this device has sent since', 25, 'first'],
 ])('the cloud says by a version number that it has %s', (_, lastUploadVersion, sent) => {

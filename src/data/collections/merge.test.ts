@@ -154,7 +154,7 @@ test('words that are alike stay, under the keys that devices have stored, and ma
       Array.from({ length: 30_000 }, () => ({})),
     ).size,
   ).toBe(30_000);
-  expect(performance.now() - began).toBeLessThan(5000); // with one more plus sign for each, 3,000 took 8 s
+  expect(performance.now() - began).toBeLessThan(5000); // with one more plus sign for each copy, 3,000 copies took 8 s
 });
 
 test.each([

@@ -29,7 +29,7 @@ function unite(spans: readonly unknown[]): Span[] {
   return united.slice(-MOST_SPANS_OF_A_DAY);
 }
 
-/** Not the latest days, since a wrong clock can have added days in the future. */
+/** The latest days can be wrong: added by a clock that was years ahead. */
 export function nearestDays(days: readonly string[], most: number): readonly string[] {
   if (days.length <= most) return days;
   const now = Date.now();

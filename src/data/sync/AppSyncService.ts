@@ -98,7 +98,7 @@ function notUploaded(failure: unknown): Error {
 
 class AppSyncServiceClass {
   private readonly retry = createRetry(() => {
-    if (!useLearner.getState().learner) return; // signed out since, or never in
+    if (!useLearner.getState().learner) return; // nobody is signed in any more
     this.initialSync().catch((error) => console.warn('启动同步失败:', error));
   }, FIRST_DOWNLOAD_DELAYS_MS);
 

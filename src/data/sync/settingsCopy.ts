@@ -188,7 +188,7 @@ async function uploadOnce(userId: string, assertSameLearner: () => void): Promis
 
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
-  // Which dialogs were shown is no choice of the learner.
+  // Leaves out which dialogs were shown: the learner doesn't choose that.
   const withoutDialogs = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null });
   const sent = withoutDialogs(choicesIn(synced.document));
   return current !== null && !isEqual(withoutDialogs(choicesIn(current)), sent);
