@@ -16,15 +16,13 @@ type LibraryCardProps = BookCardProps & {
   showBottomOverlayGradient?: boolean;
   textScale?: number;
   forceHideDescription?: boolean;
-  /**
-   * Called with true when the card has no room for its description: then the grid hides the descriptions of all cards.
-   */
+  /** Called with true when this card has no room for its description. */
   onHideDescriptionNeededChange?: (isNeeded: boolean) => void;
 };
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 
-/** A book in a library: its cover, and beside it title, description and number of learners. */
+/** A book's cover with its title, description and number of learners. */
 export function BookCard({
   bookId,
   cover,
@@ -57,7 +55,7 @@ export function BookCard({
         selfContained,
         { width: sizes.width, height: sizes.height, padding: sizes.margin, gap: sizes.gap },
         { backgroundColor: colors.surface, borderColor: bookEdge },
-        onPress && isTouched(state) && styles.touched,
+        onPress && isPressedOrHovered(state) && styles.touched,
         style,
       ]}
     >
@@ -88,10 +86,7 @@ export function BookCard({
   );
 }
 
-/**
- * Whether the description fits below the title. On small cards the description stays hidden until the title's height
- * has been measured.
- */
+/** Whether the description fits below the title, whose height is measured on small cards. */
 function useRoomForDescription(bookId: unknown, sizes: CardSizes, report?: (isNeeded: boolean) => void) {
   const [titleHeight, setTitleHeight] = useState<number | null>(null);
   const hasAlwaysRoom = fitsDescription(sizes, 2 * sizes.title.lineHeight);
@@ -101,14 +96,13 @@ function useRoomForDescription(bookId: unknown, sizes: CardSizes, report?: (isNe
   const tell = useEffectEvent((isNeeded: boolean) => report?.(isNeeded));
   useEffect(() => {
     if (isKnown) tell(!hasRoom);
-  }, [bookId, isKnown, hasRoom]); // a card may take another book
+  }, [bookId, isKnown, hasRoom]); // a card can be reused for another book
 
   const measureTitle = ({ nativeEvent }: LayoutChangeEvent) => setTitleHeight(Math.round(nativeEvent.layout.height));
   return { hasRoom, measureTitle: hasAlwaysRoom ? undefined : measureTitle };
 }
 
-/** Pressed, or in a browser with the mouse over it. */
-const isTouched = (state: { pressed: boolean; hovered?: boolean }) => state.pressed || state.hovered === true;
+const isPressedOrHovered = (state: { pressed: boolean; hovered?: boolean }) => state.pressed || state.hovered === true;
 
 const styles = StyleSheet.create({
   card: {

@@ -20,7 +20,7 @@ type CoursePacksCardProps = {
   onPress: (book: LibraryBook) => void;
 };
 
-/** A book in a library's grid. Its fields have several names, since catalogues have had several formats. */
+/** A book in a library's grid. Older catalogues name its fields differently. */
 export const CoursePacksCard = memo(function CoursePacksCard({
   item,
   cardWidth,

@@ -19,14 +19,12 @@ type Levels = {
 type CoursePacksFiltersProps = Levels &
   Refreshing & {
     isMobile?: boolean;
-    /** Opens the sheet where a phone shows the categories. */
     onOpenSheet: () => void;
     onOpenAddBook: () => void;
-    /** The width of the grid of books below the filters. */
     gridContentWidth: number;
   };
 
-/** Above a library's books: categories to choose from, and the search field. */
+/** The categories and the search field above a library's books. */
 export const CoursePacksFilters = memo(function CoursePacksFilters({
   isMobile = false,
   onOpenSheet,

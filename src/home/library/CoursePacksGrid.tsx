@@ -8,19 +8,15 @@ import { Spinner } from '@/app/components/Spinner';
 import type { LibraryBook } from './libraryRules';
 import { useCoursePacksStyles } from './styles';
 
-/** How many cards the list renders at once: more would delay a frame while scrolling. */
+/** Rendering more cards at once would delay a frame while scrolling. */
 const CARDS_AT_ONCE = 8;
 
-/**
- * Bars, search field and categories take at least this much of the window's height, in points; the books get the rest.
- */
-const LEAST_AROUND = 200;
+const LEAST_HEIGHT_AROUND_BOOKS = 200;
 
-/** The learner has stopped typing when no letter comes for this long. */
-const PAUSE_MS = 400;
+const TYPING_PAUSE_MS = 400;
 
 type CoursePacksGridProps = {
-  /** The books that match the category and the search text, without those that `onLoadMore` has yet to add. */
+  /** The matching books that are loaded so far; `onLoadMore` adds others. */
   filteredBooks: readonly LibraryBook[];
   renderBookCard: (book: LibraryBook) => ReactElement;
   numColumns: number;
@@ -55,7 +51,7 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
     setEndedList(filteredBooks);
     onLoadMore();
   };
-  const rowsInView = Math.ceil((useWindow().height - LEAST_AROUND) / rowHeight);
+  const rowsInView = Math.ceil((useWindow().height - LEAST_HEIGHT_AROUND_BOOKS) / rowHeight);
   const { books, settle } = useInViewFirst(filteredBooks, rowsInView * numColumns);
   const renderItem = useCallback(({ item }: { item: LibraryBook }) => renderBookCard(item), [renderBookCard]);
   const width: StyleProp<ViewStyle> = { width: gridContentWidth ? gridContentWidth + 2 * contentPadding : '100%' };
@@ -87,20 +83,17 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
   );
 });
 
-/** Keys by position: while a learner types, React reuses the cards for other books instead of creating new ones. */
+/** Keys by position, so that React reuses the cards while a learner types. */
 const byPlace = (_book: LibraryBook, place: number): string => String(place);
 
-/**
- * While a learner types, only the cards in view change with each letter. Those below follow after a pause, or on
- * scrolling.
- */
+/** While a learner types, updates only the visible cards. The others follow after a pause. */
 function useInViewFirst(newest: readonly LibraryBook[], inView: number) {
   const [settled, setSettled] = useState(newest);
   const settle = useCallback(() => {
     if (settled !== newest) startTransition(() => setSettled(newest));
   }, [settled, newest]);
   useEffect(() => {
-    const timer = setTimeout(settle, PAUSE_MS);
+    const timer = setTimeout(settle, TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
   }, [settle]);
   const books = useMemo(
@@ -110,7 +103,7 @@ function useInViewFirst(newest: readonly LibraryBook[], inView: number) {
   return { books, settle };
 }
 
-/** The spinner turns only while books load: out of sight below the list it would keep a phone busy all the time. */
+/** The spinner turns only while books load, since it costs computing time even out of sight. */
 const MoreBooks = memo(function MoreBooks({ isBusy }: { isBusy: boolean }) {
   const { colors } = useAppTheme();
   return (

@@ -14,7 +14,7 @@ type CoursePacksHeaderProps = {
   onSearchChange: (text: string) => void;
 };
 
-/** A title bar with a search field, for a library page that is shown without the app's menu. */
+/** A title bar with a search field, for a library page without the app's menu. */
 export function CoursePacksHeader({
   title,
   contentPadding,

@@ -12,7 +12,7 @@ import { useCoursePacksStyles } from './styles';
 
 type CoursePacksMobileSegmentProps = { navigation?: Pick<AppNavigation, 'navigate'>; sourceScreen: string };
 
-/** A phone's tabs 书库 and 单词库. They stay in place while the books scroll. */
+/** A phone's tabs 书库 and 单词库, which stay in place while the books scroll. */
 export const CoursePacksMobileSegment = memo(function CoursePacksMobileSegment({
   navigation,
   sourceScreen,

@@ -48,8 +48,7 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     [cardWidth, cardHeight, forceHideDescription, onHideDescriptionNeededChange, handleSelectBook],
   );
 
-  // Kept in the page, since rotating a phone creates the list and its header anew: state in there would be lost, and
-  // the sheet would close.
+  // State of the page and not of the list, because rotating a phone recreates the list.
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const openSheet = useCallback(() => setIsSheetOpen(true), []);
   const closeSheet = useCallback(() => setIsSheetOpen(false), []);
@@ -111,12 +110,12 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
 
 const openAddBook = () => openOverlay('AddBook');
 
-/** Hides all descriptions as soon as one card has no room for its own, so that the cards look alike. */
+/** Hides all descriptions if one doesn't fit, so that the cards look alike. */
 function useAlikeDescriptions(books: readonly LibraryBook[]) {
   const [crowded, setCrowded] = useState<ReadonlySet<string>>(new Set());
   const report = useCallback(
     (id: string, isNeeded: boolean) => {
-      if (crowded.has(id) === isNeeded) return; // most cards have nothing new to tell, and there are many
+      if (crowded.has(id) === isNeeded) return; // saves a re-render for most cards
       setCrowded((now) => (isNeeded ? new Set([...now, id]) : new Set([...now].filter((other) => other !== id))));
     },
     [crowded],

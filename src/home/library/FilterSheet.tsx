@@ -19,7 +19,7 @@ type FilterSheetProps = {
   onLevelChange: (level: number, value: string) => void;
 };
 
-/** A phone's sheet with the categories. Each tap filters the books behind it at once, without waiting for 确定. */
+/** A phone's sheet with the categories. Each choice filters the books at once, before 确定. */
 export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
   const { isOpen, onClose, navigationLevels, onLevelChange } = props;
   const { colors, custom } = useAppTheme();
@@ -67,7 +67,7 @@ export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
 
 type LevelCellsProps = NavigationLevel & { onSelect: (value: string) => void };
 
-/** The first two levels of categories have short names, four in a row; further down names are longer, two in a row. */
+/** From the third level on, categories have longer names: two in a row, not four. */
 function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps) {
   const { colors, custom } = useAppTheme();
   const { level: quiet } = useLibraryColors();

@@ -4,12 +4,12 @@ import { Label } from '@/app/components/Label';
 import { useNativeDriver } from '@/platform/animation';
 import { useReduceMotion } from '@/platform/reduceMotion';
 
-/** Space between the end of a fully scrolled text and the right edge of its box, in points. */
+/** Space after the end of a scrolled text, in points. */
 const TAIL = 14;
 
 const REST_MS = 500;
 
-/** How far a text that is too long for its box scrolls sideways, and in how many ms; null when it fits. */
+/** How far and how long (ms) a text scrolls; null if it fits its box. */
 export function marqueeMove(textWidth: number, boxWidth: number): { distance: number; duration: number } | null {
   if (!boxWidth || textWidth <= boxWidth + 1) return null;
   const distance = textWidth - boxWidth + TAIL;
@@ -18,7 +18,7 @@ export function marqueeMove(textWidth: number, boxWidth: number): { distance: nu
 
 type MarqueeLabelProps = { text: string; isActive: boolean; textStyle: StyleProp<TextStyle> };
 
-/** One line of text. While `isActive`, a text that is too long scrolls sideways so that all of it can be read. */
+/** One line of text, which scrolls sideways if it's too long and `isActive`. */
 export function MarqueeLabel({ text, isActive, textStyle }: MarqueeLabelProps) {
   const [boxWidth, setBoxWidth] = useState(0);
   const [textWidth, setTextWidth] = useState(0);

@@ -61,7 +61,7 @@ type EmptyProps = Pick<
   'identity' | 'setIdentity' | 'type' | 'setType' | 'otherType' | 'otherIdentity'
 >;
 
-/** Shown when no books are recommended to this kind of learner; leads to other recommendations. */
+/** Shown when there are no recommended books for this kind of learner. */
 export function EmptyRecommendationState({
   identity,
   setIdentity,

@@ -28,7 +28,7 @@ type HeroProps = {
   count: number | null;
 };
 
-/** The page's head, where learners choose the kind of books (textbooks or word books) and the kind of learner. */
+/** The page's head, with tabs for the kind of books and the kind of learner. */
 export function Hero({ identity, setIdentity, type, setType, count }: HeroProps) {
   const { colors, custom } = useAppTheme();
   const isCompact = useWindow().width < COMPACT_WIDTH;

@@ -8,13 +8,12 @@ import { ACCENT } from './colors';
 
 type SearchBoxProps = { placeholder: string; style: StyleProp<ViewStyle>; inputStyle: StyleProp<TextStyle> };
 
-/** The libraries' search field. A typed letter appears at once, the list of books is filtered a frame later. */
+/** The libraries' search field. Letters appear at once, before the books are filtered. */
 export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
   const { given, type } = useSearchText();
-  // The `key` of the focused search field. A boolean would stay true when a new field replaces the focused one, since a
-  // removed field fires no blur event.
+  // Not a boolean: when a new field replaces the focused one, no blur event fires.
   const [focusedKey, setFocusedKey] = useState<number | null>(null);
   return (
     <View style={[style, focusedKey === given.key && styles.focused]}>
@@ -40,10 +39,7 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   );
 }
 
-/**
- * Text and `key` of the uncontrolled search field. When other code changes the search text, a new `key` makes React
- * create the field again with that text.
- */
+/** When other code changes the search text, a new `key` recreates the uncontrolled field. */
 function useSearchText() {
   const [given, setGiven] = useState(() => ({ key: 0, text: useCourseStore.getState().coursePacksSearchQuery }));
   const shown = useRef(given.text);
@@ -67,7 +63,7 @@ function useSearchText() {
 const styles = StyleSheet.create({
   icon: { pointerEvents: 'none' },
   room: { flex: 1, alignSelf: 'stretch' },
-  // Absolute position: a typed letter then causes a layout of the field alone, not of the whole page.
+  // Absolute, so that typing doesn't cause a layout of the whole page.
   input: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
   focused: { borderColor: ACCENT },
 });

@@ -3,12 +3,10 @@ import { clamp } from '@/app/values/values';
 const WIDTH = 507;
 const HEIGHT = 240;
 
-/** A card shows texts only when at least this many points are free beside its cover. */
-const LEAST_ROOM = 24;
+const LEAST_TEXT_WIDTH = 24;
 
 const finite = (value: unknown): number | undefined => (Number.isFinite(value) ? (value as number) : undefined);
 
-/** Sizes and positions in a book card of this width and height. */
 export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?: unknown) {
   const width = finite(givenWidth) ?? WIDTH;
   const height = finite(givenHeight) ?? HEIGHT;
@@ -27,12 +25,12 @@ export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?:
     cover: { width: coverWidth, height: coverHeight },
     titleTop: scaled(12),
     descriptionTop: scaled(6, 4),
-    // At least 14 points, so that titles stay readable on a phone's small cards.
+    // The least font sizes keep texts readable on a phone's small cards.
     title: { fontSize: scaled(16, 14), lineHeight: scaled(24, 18) },
     small: { fontSize: scaled(14, 12), lineHeight: scaled(20, 16) },
     columnHeight: height - 2 * margin - 2,
     /** A card hardly wider than its cover shows no texts. */
-    hasTexts: width - 2 * margin - 2 - coverWidth - margin >= LEAST_ROOM,
+    hasTexts: width - 2 * margin - 2 - coverWidth - margin >= LEAST_TEXT_WIDTH,
   };
 }
 

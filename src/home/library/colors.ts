@@ -2,7 +2,6 @@ import { pair } from '@/app/theme/pairs';
 import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** Edge of the chosen category and of the focused search field. */
 export const ACCENT = roles.main.light;
 export const CHOSEN_LEVEL = 'rgba(124, 58, 237, 0.10)';
 export const FILTER_VEIL = 'rgba(0,0,0,0.35)';

@@ -15,7 +15,7 @@ type Library = ReturnType<typeof useCoursePacksData>;
 
 const Tabs = createPagesNavigator<Record<Name, undefined>>();
 
-/** Renders both libraries as tabs, as in the app. The returned object `shown` has what each library displays. */
+/** Renders both libraries as tabs, as in the app. */
 async function openLibraries() {
   const shown = {} as Record<Name, Library>;
   const navigation = createNavigationContainerRef<Record<Name, undefined>>();

@@ -3,12 +3,12 @@ import type { LibraryType } from '@/data/content/courseApi';
 import { bookRules, type CategoryBook, findBooks, normalizeText, packIdOf } from '../shared/catalogue';
 import { type LearnerCounts, learnerCountOf } from '../shared/learnerCounts';
 
-// Which books of a catalogue a library shows: the learner chooses categories from the top down, then searches in them.
+// Filters a library's books by category and search text.
 
 const childOf = (node: unknown, name: string): unknown =>
   isRecord(node) && Object.hasOwn(node, name) ? node[name] : undefined;
 
-/** Returns the stored categories from the top down, and stops before the first one that the catalogue no longer has. */
+/** The stored categories, cut before the first one that the catalogue no longer has. */
 function sanitizeSelectedPath(tree: JsonRecord, storedPath: unknown): string[] {
   const path: string[] = [];
   let node: unknown = tree;
@@ -30,10 +30,7 @@ export type NavigationLevel = { level: number; options: readonly string[]; selec
 
 export const MOST_LEVELS = 10;
 
-/**
- * The rows in which the learner chooses categories: one row for each level of the catalogue, down to the subcategories
- * of the last chosen category.
- */
+/** One row of categories for each level, down to the last choice's subcategories. */
 export function navigationLevels(tree: JsonRecord | null, path: readonly string[]): NavigationLevel[] {
   const levels: NavigationLevel[] = [];
   let node: unknown = path.length ? tree : null;
@@ -51,11 +48,11 @@ export type LibraryBook = CategoryBook & {
   name: unknown;
   publisher: unknown;
   learnedCount: unknown;
-  /** The text that a search looks through: the book's name and publisher, in small letters. */
+  /** The book's name and publisher, in lower case. */
   searchText: string;
 };
 
-/** All books in the chosen category and its subcategories; a book in two subcategories is listed twice. */
+/** All books in the chosen category. A book in two of its subcategories is listed twice. */
 export function booksAt(
   tree: JsonRecord | null,
   path: readonly string[],
@@ -72,7 +69,7 @@ export function booksAt(
   });
 }
 
-/** The books with every typed word in their name or publisher: "人教版 三年级". */
+/** The books whose name and publisher contain all typed words. */
 export function searchBooks(books: LibraryBook[], text: string): LibraryBook[] {
   const words = text.toLowerCase().split(/\s+/);
   return books.filter(({ searchText }) => words.every((word) => searchText.includes(word)));

@@ -9,14 +9,13 @@ export function useInk() {
   return (accent: string) => ACCENT_INKS[accent]?.[dark ? 'dark' : 'light'] ?? accent;
 }
 
-/** In wide windows the page's content grows no wider than this. */
 export const MOST_WIDTH = 1080;
 
 export const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 32 },
   content: { width: '100%', maxWidth: MOST_WIDTH, alignSelf: 'center', gap: 20 },
   hero: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 16, padding: 20, borderRadius: 20 },
-  // No `flexShrink`: Android would make the title narrower instead of moving the tabs beside it to the next line.
+  // Without `flexShrink`, since Android would squeeze the title instead of wrapping the row.
   heroHead: { flexGrow: 1, flexBasis: 260, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 14 },
   heroSign: { width: 48, height: 48, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   heroTexts: { flex: 1, gap: 2 },

@@ -28,10 +28,7 @@ const NARROWEST = 126;
 const WIDEST = 168;
 const MOST_COLUMNS = 6;
 
-/**
- * How many covers stand in a row: up to five as soon as they fit, and a sixth once five covers have reached their
- * greatest width.
- */
+/** As many columns as fit, but a sixth only when five covers have their greatest width. */
 function getRecommendedBookColumns(contentWidth: number, gap: number): number {
   for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
     const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;
@@ -45,12 +42,11 @@ export const chunkBooksByColumns = <Book>(books: readonly Book[], columns: numbe
 
 const LEAST_WIDTH = 280;
 
-/** Columns and sizes of the covers in a grid of this width. */
 export function recommendedGrid(measuredWidth: number) {
   const width = Math.max(LEAST_WIDTH, measuredWidth);
   const gap = width < 520 ? 12 : 14;
   const columns = getRecommendedBookColumns(width, gap);
   const share = Math.floor((width - gap * (columns - 1)) / columns);
-  const cardWidth = Math.max(NARROWEST, share); // no upper limit: a row fills its column
+  const cardWidth = Math.max(NARROWEST, share); // no upper limit, so that a row fills the page's width
   return { gap, columns, cardWidth, cardHeight: Math.round(cardWidth * 1.42) };
 }

@@ -5,7 +5,6 @@ import { type AppTheme, useAppTheme } from '@/app/theme/themes';
 import { COURSE_PACKS_CARD_GAP } from '../shared/useResponsive';
 import { ACCENT, type LibraryColors, useLibraryColors } from './colors';
 
-/** Styles of the library pages. On phones the light theme has its own tints. */
 function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColors) {
   const { page, card, level: chipText } = own;
   const field = {
@@ -96,7 +95,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
     filterPillTextSelected: { fontWeight: '600', color: custom.roles.mainText },
 
-    // Phones: the header is as wide as the window, so it undoes the grid's padding
+    // Phones: negative margins undo the grid's padding
     mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
     mobileLearningSearchPanel: { gap: 12, padding: 12, borderRadius: 16, backgroundColor: card },
     mobileLearningSearchRow: { flexDirection: 'row', gap: 10 },

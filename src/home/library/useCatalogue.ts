@@ -19,29 +19,21 @@ const readPersistedFilters = async (library: LibraryType): Promise<StoredFilters
 const writePersistedFilters = (library: LibraryType, filters: Filters): Promise<boolean> =>
   storage.set(filtersKey(library), filters);
 
-/** Debounce: the search text is saved once, after the last letter, not with each one. */
 const SAVE_DEBOUNCE_MS = 300;
 
 const initial = {
   tree: null as JsonRecord | null,
   selectedPath: [] as readonly string[],
   isLoading: true,
-  /** Error of the last failed download. */
   failure: null as unknown,
   refreshing: false,
-  /** How often the learner has refreshed the books; each refresh also downloads the numbers of learners. */
-  refreshes: 0,
-  /**
-   * The categories and search text of the last visit are loaded. Until then nothing is saved, or they would be
-   * overwritten.
-   */
+  /** Each refresh also downloads the numbers of learners. */
+  refreshCount: 0,
+  /** Nothing is saved before the last visit's filters are restored: it would overwrite them. */
   isRestored: false,
 };
 
-/**
- * `stored`: categories and search text of the last visit, read with the first download only; a refresh keeps the
- * present ones.
- */
+/** `stored`: the last visit's filters; null on a refresh, which keeps the present ones. */
 type Loaded = { tree: JsonRecord; stored: StoredFilters | null };
 
 async function fetchCatalogue(library: LibraryType, isRestored: boolean): Promise<Loaded> {
@@ -55,7 +47,7 @@ function afterLoading(now: typeof initial, loaded: Loaded): typeof initial {
   return { ...settled, tree: loaded.tree, selectedPath: path.length ? path : now.selectedPath, isRestored: true };
 }
 
-/** Downloads a library's catalogue and keeps the chosen categories, which are restored from the last visit. */
+/** A library's catalogue and the chosen categories, which are saved for the next visit. */
 export function useCatalogue(library: LibraryType, searchQuery: string) {
   const navigation = useNavigation();
   const [state, setState] = useState(initial);
@@ -66,8 +58,7 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
       fetchCatalogue(library, isRestored).then(
         (loaded) => {
           setState((now) => afterLoading(now, loaded));
-          // The store has a single search text for both libraries, so only the library on the screen may write its
-          // saved search text there.
+          // Both libraries share the store's search text, so only the visible library restores its own.
           const typedLastTime = loaded.stored?.searchQuery;
           if (typeof typedLastTime === 'string' && navigation.isFocused()) {
             useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);
@@ -101,7 +92,7 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
   useAskUntilAnswered(isWaiting, () => courseApi.getCategoryBooks(library), retry);
 
   const onRefresh = useCallback(() => {
-    setState((now) => ({ ...now, refreshing: true, refreshes: now.refreshes + 1 }));
+    setState((now) => ({ ...now, refreshing: true, refreshCount: now.refreshCount + 1 }));
     void load();
   }, [load]);
 

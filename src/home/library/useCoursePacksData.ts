@@ -8,13 +8,13 @@ import { useLearnerCounts } from './useLearnerCounts';
 
 export const PAGE = 24;
 
-/** Data and actions of a library page. The search text comes from the course store. */
+/** Data and actions of a library page. */
 export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {
   const { libraryType } = libraryOfRoute(sourceScreen);
   const searchQuery = useOwnSearchText();
-  const { tree, selectedPath, refreshes, ...catalogue } = useCatalogue(libraryType, searchQuery);
-  const countingOccasion = useMemo(() => tree && { tree, refreshes }, [tree, refreshes]);
-  const counts = useLearnerCounts(libraryType, countingOccasion);
+  const { tree, selectedPath, refreshCount, ...catalogue } = useCatalogue(libraryType, searchQuery);
+  const countsTrigger = useMemo(() => tree && { tree, refreshCount }, [tree, refreshCount]);
+  const counts = useLearnerCounts(libraryType, countsTrigger);
 
   const levels = useMemo(() => navigationLevels(tree, selectedPath), [tree, selectedPath]);
   const books = useMemo(
@@ -34,10 +34,7 @@ export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {
   };
 }
 
-/**
- * The search text for the library on the screen, '' for a library in the background. Opening or leaving a library
- * clears the search text.
- */
+/** The search text of the visible library. Opening or leaving a library clears the text. */
 function useOwnSearchText(): string {
   const isFocused = useIsFocused();
   const [typed, setTyped] = useState('');
@@ -51,13 +48,13 @@ function useOwnSearchText(): string {
   return isFocused ? typed : '';
 }
 
-/** Calls `tell` with each new search text in a React transition, so that rendering the books doesn't delay typing. */
+/** Reports the search text in a React transition, so that rendering the books doesn't delay typing. */
 const followSearchText = (tell: (text: string) => void): (() => void) =>
   useCourseStore.subscribe(({ coursePacksSearchQuery: text }, before) => {
     if (text !== before.coursePacksSearchQuery) startTransition(() => tell(text));
   });
 
-/** Shows the first `PAGE` books, and more as the learner scrolls to the end. A new list starts with one page again. */
+/** Adds a page of books whenever the learner reaches the end of the list. */
 function usePages<Item>(list: readonly Item[]) {
   const [shown, setShown] = useState({ list, count: PAGE });
   const count = shown.list === list ? shown.count : PAGE;

@@ -3,18 +3,14 @@ import { useCallback, useEffect, useState } from 'react';
 import type { LibraryType } from '@/data/content/courseApi';
 import { fetchLearnerCounts, keepLearnerCounts, type LearnerCounts, readLearnerCounts } from '../shared/learnerCounts';
 
-/** Stored numbers of learners are shown until the cloud answers, unless the numbers are older than this. */
+/** Until the cloud answers, stored numbers are shown if they are newer than this. */
 const FRESH_MS = 5 * 60_000;
 
-/**
- * How many learners each book of the library has. Each new `occasion` object makes the app download the numbers again;
- * null means no download.
- */
-export function useLearnerCounts(library: LibraryType, occasion: object | null): LearnerCounts {
+/** How many learners each book has. Each new `trigger` downloads the numbers again. */
+export function useLearnerCounts(library: LibraryType, trigger: object | null): LearnerCounts {
   const [counts, setCounts] = useState<LearnerCounts>({});
 
-  // Opening a book stores its new number of learners, so the stored numbers are shown when the learner returns to the
-  // library.
+  // Opening a book stores its new number of learners, so read the numbers again on return.
   const syncLearnerCountsOnFocus = useCallback(() => {
     let isFocused = true;
     void readLearnerCounts(library).then((kept) => kept && isFocused && setCounts(kept));
@@ -25,7 +21,7 @@ export function useLearnerCounts(library: LibraryType, occasion: object | null):
   useFocusEffect(syncLearnerCountsOnFocus);
 
   useEffect(() => {
-    if (!occasion) return;
+    if (!trigger) return;
     let isNewest = true;
     let isAnswered = false;
     async function hydrateLearnerCountsFromCache(): Promise<void> {
@@ -44,7 +40,7 @@ export function useLearnerCounts(library: LibraryType, occasion: object | null):
     return () => {
       isNewest = false;
     };
-  }, [library, occasion]);
+  }, [library, trigger]);
 
   return counts;
 }

@@ -27,10 +27,7 @@ async function fetchCatalogues(): Promise<Catalogues> {
   return { books, words };
 }
 
-/**
- * The kind of learner (学习身份) whose recommendations are shown: the learner's own kind, until they choose another.
- * Leaving the page resets the choice.
- */
+/** The chosen kind of learner (学习身份): at the beginning of each visit, the learner's own. */
 function useIdentity(): [Identity, (identity: Identity) => void] {
   const own = useUserStore(({ user }) => normalizeIdentityKey(user?.identity));
   const [looked, setLooked] = useState({ own, at: own });

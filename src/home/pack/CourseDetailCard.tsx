@@ -14,14 +14,14 @@ import { useCourseDetailStyles } from './styles';
 
 type CourseDetailCardProps = {
   item: CourseRow;
-  /** Position among the filtered lessons; the card shows it as a number. */
+  /** Position among the filtered lessons. */
   index: number;
   courseType: CourseType;
   isActiveCourse: boolean;
   onPress: (lesson: CourseRow) => void;
 };
 
-/** A lesson in a pack's list. A tap unfolds what it teaches; only its button starts it. */
+/** A lesson in a pack's list. A tap unfolds its content. */
 export const CourseDetailCard = memo(function CourseDetailCard({
   item,
   index,
@@ -36,7 +36,7 @@ export const CourseDetailCard = memo(function CourseDetailCard({
   const toggle = () => setIsOpen(!isOpen);
 
   return (
-    // Fingers may tap anywhere on the card. Screen readers and keyboards use the arrow button at its end instead.
+    // Only for fingers: screen readers and keyboards use the arrow button instead.
     <Pressable
       accessible={false}
       tabIndex={-1}
@@ -122,7 +122,6 @@ function StartButton({ heading, isActiveCourse, isDone, onPress }: StartButtonPr
   );
 }
 
-/** What a lesson teaches (words, phrases, grammar), each in its own colour. */
 const TAG_SECTIONS = [
   {
     kind: 'vocabulary',

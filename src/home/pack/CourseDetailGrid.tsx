@@ -13,19 +13,18 @@ type CourseDetailGridProps = {
   courses: Lessons;
   renderCourse: (lesson: { item: CourseRow; index: number }) => ReactNode;
   noBottomPadding?: boolean;
-  /** The list opens at the page that has this lesson. */
+  /** The list opens at this lesson's page. */
   initialCourseId?: string;
-  /** Called after the learner has turned to another page of lessons. */
-  onTurn?: () => void;
+  onPageChange?: () => void;
 };
 
-/** A pack's lessons in one column, `PAGE_SIZE` of them on a page. */
+/** A pack's lessons, `PAGE_SIZE` on a page. */
 export function CourseDetailGrid({
   courses,
   renderCourse,
   noBottomPadding = false,
   initialCourseId,
-  onTurn,
+  onPageChange,
 }: CourseDetailGridProps) {
   const styles = useCourseDetailStyles();
   const { page, pageCount, turnTo } = usePages(courses, initialCourseId);
@@ -33,20 +32,17 @@ export function CourseDetailGrid({
   const first = page * PAGE_SIZE;
   function turn(next: number): void {
     turnTo(next);
-    if (next !== page) onTurn?.();
+    if (next !== page) onPageChange?.();
   }
   return (
     <View style={[styles.courseDetailGrid, noBottomPadding && styles.courseDetailGridNoBottomPadding]}>
       {courses.slice(first, first + PAGE_SIZE).map((item, place) => renderCourse({ item, index: first + place }))}
-      {pageCount > 1 ? <PageBar page={page} pageCount={pageCount} onTurn={turn} /> : null}
+      {pageCount > 1 ? <PageBar page={page} pageCount={pageCount} onPageChange={turn} /> : null}
     </View>
   );
 }
 
-/**
- * Which page of lessons is shown. The learner stays on this page when `courses` is replaced by the same lessons with
- * new progress.
- */
+/** Stays on the same page when only the lessons' progress changes. */
 function usePages(courses: Lessons, initialCourseId: string | undefined) {
   const [shown, setShown] = useState({ courses, initialCourseId, page: pageWith(courses, initialCourseId) ?? 0 });
   if (shown.courses !== courses || shown.initialCourseId !== initialCourseId) {
@@ -68,9 +64,9 @@ const idsOf = (lessons: Lessons): string => lessons.map(({ courseId }) => course
 /** A narrower page bar has buttons with icons only. */
 const COMPACT_WIDTH = 330;
 
-type PageBarProps = { page: number; pageCount: number; onTurn: (page: number) => void };
+type PageBarProps = { page: number; pageCount: number; onPageChange: (page: number) => void };
 
-function PageBar({ page, pageCount, onTurn }: PageBarProps) {
+function PageBar({ page, pageCount, onPageChange }: PageBarProps) {
   const styles = useCourseDetailStyles();
   const ownNumber = String(page + 1);
   const [typed, setTyped] = useState({ page, text: ownNumber });
@@ -80,7 +76,7 @@ function PageBar({ page, pageCount, onTurn }: PageBarProps) {
   function jumpToPage(): void {
     const wanted = text ? clamp(Number(text), 1, pageCount) : page + 1;
     setTyped({ page, text: ownNumber });
-    onTurn(wanted - 1);
+    onPageChange(wanted - 1);
   }
 
   return (
@@ -94,7 +90,7 @@ function PageBar({ page, pageCount, onTurn }: PageBarProps) {
         icon="chevron-left"
         label="上一页"
         isCompact={isCompact}
-        onPress={page > 0 && (() => onTurn(page - 1))}
+        onPress={page > 0 && (() => onPageChange(page - 1))}
       />
       <Text numberOfLines={1} style={styles.courseDetailPaginationText}>
         {page + 1} / {pageCount}
@@ -103,7 +99,7 @@ function PageBar({ page, pageCount, onTurn }: PageBarProps) {
         icon="chevron-right"
         label="下一页"
         isCompact={isCompact}
-        onPress={page < pageCount - 1 && (() => onTurn(page + 1))}
+        onPress={page < pageCount - 1 && (() => onPageChange(page + 1))}
       />
       <View style={styles.courseDetailPaginationJump}>
         <TextInput
@@ -137,7 +133,7 @@ type TurnButtonProps = {
   icon: Extract<IconName, 'chevron-left' | 'chevron-right'>;
   label: string;
   isCompact: boolean;
-  /** False on the first or last page, where the button is disabled. */
+  /** False on the first or last page. */
   onPress: (() => void) | false;
 };
 

@@ -90,7 +90,7 @@ export function CourseDetailHeader({
   );
 }
 
-/** In narrow windows: three lines of the description; 查看更多 opens all of it on a sheet. */
+/** In narrow windows, 查看更多 opens the whole description on a sheet. */
 function ShortDescription({ title, description }: { title: string; description: string }) {
   const styles = useCourseDetailStyles();
   const [isOpen, setIsOpen] = useState(false);
@@ -115,7 +115,7 @@ function ShortDescription({ title, description }: { title: string; description: 
   );
 }
 
-/** In wide windows: three lines of the description; 立即展开 unfolds the rest, if there is more. */
+/** In wide windows, 立即展开 unfolds a long description. */
 function FoldedDescription({ description }: { description: string }) {
   const styles = useCourseDetailStyles();
   const [isExpanded, setIsExpanded] = useState(false);

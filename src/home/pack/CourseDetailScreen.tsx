@@ -21,7 +21,7 @@ import { useCourseDetailStyles } from './styles';
 import { learnerKey, trackAndRefreshLearnerCounts } from './trackPackOpening';
 import { useCourseDetailData } from './useCourseDetailData';
 
-/** The page of one textbook or word book: its lessons, and what the learner has done in it. */
+/** The page of a textbook or word book: its lessons and the learner's progress. */
 export function CourseDetailScreen(props: PackDetailProps) {
   const settings = packSettings(props.route);
   useTracking(settings);
@@ -93,7 +93,7 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
               <LessonList
                 pack={pack}
                 isLast={hasSidebar}
-                onTurn={() => scroll.current?.scrollTo({ y: lessonsTop.current, animated: false })}
+                onPageChange={() => scroll.current?.scrollTo({ y: lessonsTop.current, animated: false })}
               />
             </View>
             {hasSidebar ? (
@@ -118,14 +118,14 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
   );
 }
 
-type LessonListProps = { pack: ReturnType<typeof useCourseDetailData>; isLast: boolean; onTurn: () => void };
+type LessonListProps = { pack: ReturnType<typeof useCourseDetailData>; isLast: boolean; onPageChange: () => void };
 
-const LessonList = ({ pack, isLast, onTurn }: LessonListProps) => (
+const LessonList = ({ pack, isLast, onPageChange }: LessonListProps) => (
   <CourseDetailGrid
     courses={pack.courses}
     initialCourseId={pack.continueTargetCourse?.courseId}
     noBottomPadding={!isLast}
-    onTurn={onTurn}
+    onPageChange={onPageChange}
     renderCourse={({ item, index }) => (
       <CourseDetailCard
         key={item.courseId}
@@ -151,7 +151,7 @@ function useLayout() {
   const layout = useMemo(() => packLayout(window, isMobile, width), [window, isMobile, width]);
   const measure = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
     const measured = nativeEvent.layout.width;
-    // Ignores differences from rounding: each would cause another layout, which rounds again, endlessly.
+    // Ignores rounding differences: each would cause another layout, endlessly.
     setWidth((known) => (Math.abs(measured - known) > 1 ? measured : known));
   }, []);
   return { layout, measure };

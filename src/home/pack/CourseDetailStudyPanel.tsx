@@ -12,7 +12,7 @@ import { STUDY_TONES } from './colors';
 import type { PracticeItem, StudyStats } from './practiceHistory';
 import { useCourseDetailStyles } from './styles';
 
-/** What the panel shows in each variant. `shownRows`: the number of practice sessions before a tap on 展开. */
+/** `shownRows`: the number of practice sessions before a tap on 展开. */
 const FORMS = {
   default: { shownRows: 4, isCompact: false, hasFigureIcons: true, hasProgress: true },
   sidebar: { shownRows: 3, isCompact: true, hasFigureIcons: true, hasProgress: true },
@@ -27,13 +27,13 @@ type CourseDetailStudyPanelProps = {
   /** Practice sessions, the newest first. */
   recentItems: readonly PracticeItem[];
   variant?: StudyPanelVariant;
-  /** Only with the variant `bottom-row`: puts the statistics above the practice sessions instead of beside them. */
+  /** For `bottom-row`: the statistics are above the practice sessions, not beside them. */
   stacked?: boolean;
   isMobile?: boolean;
   contentPadding?: number;
 };
 
-/** What the learner has done in a pack: figures, and a list of practice sessions. */
+/** The learner's statistics and practice sessions in a pack. */
 export const CourseDetailStudyPanel = memo(function CourseDetailStudyPanel({
   stats,
   recentItems,
@@ -98,7 +98,7 @@ function CardTitle({ icon, title, isCompact, note }: CardTitleProps) {
   );
 }
 
-// ---- Study figures
+// ---- Statistics
 
 type Tone = { bg: string; fg: string };
 
@@ -207,7 +207,7 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
 
 // ---- Practice sessions
 
-/** The button 更多 ("more") adds this many sessions to the list, since rendering years of them at once is slow. */
+/** The button 更多 adds this many sessions: rendering years of them at once is slow. */
 const ROWS_AT_ONCE = 20;
 
 type RecentPracticeProps = {

@@ -40,7 +40,6 @@ const FILTERS = [
 
 type CourseDetailFiltersProps = { filterStatus: FilterStatus; onChange: (status: FilterStatus) => void };
 
-/** Filters lessons: all, unfinished or finished. */
 export function CourseDetailFilters({ filterStatus, onChange }: CourseDetailFiltersProps) {
   const { dark, custom } = useAppTheme();
   const { detail } = custom.coursePacksLegacy;

@@ -3,7 +3,7 @@ import { themedColors } from '@/app/theme/themedColors';
 
 const tone = (fg: string, light: string, dark: string) => ({ light: { fg, bg: light }, dark: { fg, bg: dark } });
 
-/** Icon and background colours of the figures in a pack's study panel. */
+/** Icon and background colours of the statistics in a pack's study panel. */
 export const STUDY_TONES = {
   practices: tone('#6D8BFF', '#E9EEFF', '#33446E'),
   units: tone('#4EE0B3', '#E4F8F0', '#254D45'),
@@ -17,7 +17,7 @@ export const usePackColors = themedColors({
   panel: {
     edge: pair('#D1D5DB', 'rgba(124, 58, 237, 0.24)'),
     narrowEdge: pair('#ECEAF7', 'rgba(124, 58, 237, 0.28)'),
-    // The dark panel is transparent: it uses `boxShadow`, since the shadow of Android's `elevation` would show through.
+    // The dark panel needs `boxShadow`: Android's `elevation` would show through its transparent colour.
     ground: pair('#FFFFFF', 'rgba(17, 24, 39, 0.78)'),
   },
   tile: { edge: pair('transparent', 'rgba(148, 163, 184, 0.16)'), ground: pair('#F8F8FD', 'rgba(30, 41, 59, 0.76)') },
@@ -33,7 +33,7 @@ export const usePackColors = themedColors({
     color: pair('#047857', '#53D88A'),
     backgroundColor: pair('rgba(16, 185, 129, 0.1)', 'rgba(46, 213, 115, 0.14)'),
   },
-  /** Tags on a lesson's card: what it teaches. */
+  /** Tags on a lesson's card. */
   vocabulary: { color: pair('#1D4ED8', '#7DB7FF'), backgroundColor: pair('#EDF3FF', 'rgba(59, 130, 246, 0.16)') },
   phrases: { color: pair('#047857', '#4ADE80'), backgroundColor: pair('#E9F8F1', 'rgba(16, 185, 129, 0.14)') },
   grammar: { color: pair('#B45309', '#FBBF24'), backgroundColor: pair('#FFF3D8', 'rgba(245, 158, 11, 0.16)') },

@@ -1,7 +1,6 @@
 import { toText } from '@/app/values/values';
 
-// Splits a pack's description into sections. Titles stand in the text: "…【学习目标】…【适合谁学】…", as services/content/books.ts
-// writes them.
+// Splits a pack's description, written by services/content/books.ts, at titles such as 【学习目标】.
 
 type SectionTitle = '课程介绍' | '学习目标' | '适合谁学';
 export type DescriptionSection = { title: SectionTitle; content: string };

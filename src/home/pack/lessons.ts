@@ -2,7 +2,7 @@ import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import type { CourseRow } from '@/data/content/courseApi';
 import type { ActiveCourseMap, CourseType } from '@/data/courses/activeCourses';
 
-// The lessons of a pack: which ones the page lists, and the texts on their cards.
+// Filters a pack's lessons, and writes the texts on their cards.
 
 export type Lessons = readonly CourseRow[];
 
@@ -11,7 +11,6 @@ export const COURSE_TYPE_NAMES: Readonly<Record<CourseType, string>> = { word: '
 export const lessonTitle = ({ title }: Pick<CourseRow, 'title'>, index: number): string =>
   toText(title) || `第${index + 1}课`;
 
-/** Completed at least once, in whichever way to practise. */
 export const isDone = ({ completionCount }: CourseRow): boolean => completionCount >= 1;
 
 // ---- Filter and pages
@@ -26,22 +25,19 @@ export const PAGE_SIZE = 12;
 
 export const pageCountOf = (lessons: Lessons): number => Math.max(1, Math.ceil(lessons.length / PAGE_SIZE));
 
-/** Number of the page that lists this lesson, from 0; undefined when no page does. */
+/** The page that lists this lesson, counted from 0. */
 export function pageWith(lessons: Lessons, lessonId: string | undefined): number | undefined {
   const index = lessons.findIndex(({ courseId }) => courseId === lessonId);
   return index < 0 ? undefined : Math.floor(index / PAGE_SIZE);
 }
 
-/**
- * The lesson last opened in a pack. A pack's id from a web address may be any word, so `Object.hasOwn` ignores what
- * every object inherits, such as "constructor".
- */
+/** `Object.hasOwn`, because a web address can have any word as the pack's id, even "constructor". */
 export const getActiveCourseId = (map: ActiveCourseMap, packId: string): string | undefined =>
   Object.hasOwn(map, packId) ? map[packId]?.courseId : undefined;
 
 // ---- Texts on a lesson's card
 
-/** Removes 的内容 ("the content of"), with which the descriptions of older packs end. */
+/** Older packs' descriptions end with 的内容 ("the content of"). */
 const cleanCourseContentText = (text: unknown): string => toText(text).replaceAll('的内容', '').trim();
 
 const toTextList = (value: unknown): string[] =>

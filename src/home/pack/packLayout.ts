@@ -4,9 +4,8 @@ import type { ResponsiveWindow } from '../shared/useResponsive';
 
 const LEAST_LIST_WIDTH = 440;
 
-/** Sizes and columns of a pack's page. `measured`: the width of its content, 0 before the first layout. */
-export function packLayout(window: ResponsiveWindow, isMobile: boolean, measured = 0) {
-  const width = measured || window.width - window.sidebarWidth;
+export function packLayout(window: ResponsiveWindow, isMobile: boolean, measuredWidth = 0) {
+  const width = measuredWidth || window.width - window.sidebarWidth;
   const contentPadding = isMobile ? 16 : window.isTablet ? 32 : 48;
   const gap = width < 980 ? 16 : 24;
   const studyWidth = clamp(Math.round(width * 0.34), 320, 360);

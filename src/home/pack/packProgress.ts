@@ -1,5 +1,5 @@
 import { wholePercent } from '@/app/values/values';
 
-/** How much of a pack is learned, in percent: at most 100, even if finished lessons were removed from the pack. */
+/** At most 100, even if finished lessons were removed from the pack. */
 export const packPercent = (completedCount: number, totalCount: number): number =>
   wholePercent(totalCount ? completedCount / totalCount : 0);

@@ -10,17 +10,16 @@ export type PackSettings = {
   library: Library;
   /** The page on which the pack's lessons open. */
   learnRoute: Library['learnRoute'];
-  /** The page lists only this kind of lessons; null: the learner chooses between words and texts. */
+  /** Lists only this kind of lessons; null lets the learner choose. */
   onlyKind: CourseType | null;
 };
 
-/** Tells from a route and its parameters which pack the page shows, and how. */
 export function packSettings({ name, params }: Pick<PackDetailProps['route'], 'name' | 'params'>): PackSettings {
   const { packId, sourceScreen = 'CoursePacks', preferredLearnScreen } = params;
   const isWordBook =
     name === 'WordLibraryDetail' || sourceScreen === 'WordLibrary' || preferredLearnScreen === 'WordLearn';
   const library = isWordBook ? libraries.wordlibrary : libraries.coursepacks;
-  // False if the older route `CourseDetail` was opened from outside the libraries, for example from the home page.
+  // False when the older route `CourseDetail` was opened from outside the libraries.
   const isOfLibrary = isWordBook || name === 'CoursePacksDetail' || sourceScreen === 'CoursePacks';
   return {
     packId,

@@ -2,8 +2,7 @@ import type { CompletedQuestions, ProgressItem, ProgressSession } from '@/data/c
 import { isMistake } from '@/data/courses/practiceTypes';
 import { type Lessons, lessonTitle } from './lessons';
 
-// Practice sessions and study figures of a pack, from the learner's progress records. There is one record for each
-// lesson and way to practise.
+// A pack's practice sessions and statistics, from the learner's progress records.
 
 type Records = readonly ProgressItem[];
 
@@ -12,7 +11,6 @@ export const recordsOf = (progress: Records, packId: string, lessons: Lessons): 
   return progress.filter(({ coursePackId, courseId }) => coursePackId === packId && shown.has(courseId));
 };
 
-/** A practice session as the study panel lists it. */
 export type PracticeItem = Pick<
   ProgressSession,
   | 'id'
@@ -27,7 +25,6 @@ export type PracticeItem = Pick<
   | 'mistakeCount'
 >;
 
-/** The practice sessions of all records, the newest first. */
 export function recentPracticeOf(records: Records, lessons: Lessons, isWordPractice: boolean): PracticeItem[] {
   const titles = new Map(lessons.map((lesson, index) => [lesson.courseId, lessonTitle(lesson, index)]));
 
@@ -59,7 +56,6 @@ export type StudyStats = {
 
 const sum = (numbers: readonly number[]): number => numbers.reduce((total, number) => total + number, 0);
 
-/** The keys of the questions that the learner answered wrong. */
 const getQuestionRecordMistakeKeys = (questions: CompletedQuestions, type: ProgressItem['type']): string[] =>
   Object.entries(questions).flatMap(([key, { accuracyRate }]) => (isMistake(type, accuracyRate) && key.trim()) || []);
 
@@ -72,7 +68,7 @@ const mistakeKeysOf = ({ courseId, type, sessions, completedQuestions }: Progres
     .concat(getQuestionRecordMistakeKeys(completedQuestions, type))
     .map((key) => `${courseId}:${key}`);
 
-/** Study time is stored twice, with the sessions and with the answers: the larger sum counts, not both together. */
+/** Sessions and answers both store the study time, so only the larger sum counts. */
 const secondsOf = ({ sessions, completedQuestions }: ProgressItem): number =>
   Math.max(
     sum(sessions.map(({ durationSeconds }) => durationSeconds)),
@@ -87,7 +83,7 @@ export function studyStatsOf(records: Records, completedUnitCount: number): Stud
   return {
     practiceCount: sessions.length,
     completedUnitCount,
-    // Some wrong answers are stored twice, in the session and in the progress. The Set counts them once.
+    // A Set, because the same mistake can be stored with a session and with an answer.
     mistakeCount: new Set(records.flatMap(mistakeKeysOf)).size + sum(unnamedMistakes),
     durationSeconds: Math.round(sum(records.map(secondsOf))),
   };

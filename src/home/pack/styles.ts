@@ -6,7 +6,7 @@ import { type PackColors, usePackColors } from './colors';
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const centre = { alignItems: 'center', justifyContent: 'center' } as const;
 
-/** Styles of a pack's page. A name that begins with another style's name is a variant, applied on top of that style. */
+/** A name that begins with another style's name is a variant, applied after that style. */
 function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackColors) {
   const { detail } = custom.coursePacksLegacy;
   const panel = {
@@ -237,7 +237,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
     courseDetailDescSectionHeader: { ...row, gap: 6 },
     courseDetailDescSectionTitle: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: detail.cardTitle },
     courseDetailDescChipRow: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-    courseDetailDescChip: { ...chip, maxWidth: '100%', borderRadius: 12, fontSize: 13, lineHeight: 20 }, // phrases may break
+    courseDetailDescChip: { ...chip, maxWidth: '100%', borderRadius: 12, fontSize: 13, lineHeight: 20 }, // long phrases wrap
     courseDetailVocabularyChip: own.vocabulary,
     courseDetailPhraseChip: own.phrases,
     courseDetailGrammarChip: own.grammar,
@@ -344,13 +344,13 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
 
 export type CourseDetailStyles = ReturnType<typeof createCourseDetailStyles>;
 
-/** A cache by theme: many components use these styles, and creating them for each would be slow. */
-const made = new WeakMap<AppTheme, CourseDetailStyles>();
+/** Creating the styles again for each component would be slow. */
+const stylesByTheme = new WeakMap<AppTheme, CourseDetailStyles>();
 
 export function useCourseDetailStyles(): CourseDetailStyles {
   const theme = useAppTheme();
   const own = usePackColors();
-  const styles = made.get(theme) ?? createCourseDetailStyles(theme, own);
-  made.set(theme, styles);
+  const styles = stylesByTheme.get(theme) ?? createCourseDetailStyles(theme, own);
+  stylesByTheme.set(theme, styles);
   return styles;
 }

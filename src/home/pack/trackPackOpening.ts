@@ -9,7 +9,7 @@ import { keepLearnerCount } from '../shared/learnerCounts';
 export const learnerKey = (user: User | null): string =>
   user ? firstText(user.id, user.userId, user.uid, userIdOf(user.phone)) : '';
 
-/** Tells the cloud that the learner studies the pack, and stores the number of learners from its reply. */
+/** Reports that the learner studies the pack, and stores the new number of learners. */
 export async function trackAndRefreshLearnerCounts(
   userId: string,
   libraryType: LibraryType,

@@ -20,7 +20,7 @@ import { recentPracticeOf, recordsOf, studyStatsOf } from './practiceHistory';
 import { usePack } from './usePack';
 import { usePracticeChoice } from './usePracticeChoice';
 
-/** Data and actions of a pack's page: the pack, its lessons, the learner's progress, and starting a lesson. */
+/** Data and actions of a pack's page. */
 export function useCourseDetailData(settings: PackSettings, { navigation, route }: PackDetailProps) {
   const { packId, library, learnRoute } = settings;
   const { pack, ...loading } = usePack(packId);
@@ -53,8 +53,7 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
       void setLearnReturnContext({ entryType: library.libraryType, packId });
       void updateActiveCourseMap(packId, lesson.courseId, courseType);
       setCurrentCourse(lesson);
-      // The lesson replaces this page. When the learner leaves the lesson, `setLearnReturnContext` leads back to this
-      // page.
+      // The lesson replaces this page; `setLearnReturnContext` leads back afterwards.
       navigation.dispatch(StackActions.replace(learnRoute, paramsOf(lesson)));
     },
     [navigation, learnRoute, library, packId, paramsOf, courseType],
@@ -96,9 +95,7 @@ const lessonsOf = (pack: CoursePack | null, courseType: CourseType): Lessons =>
 
 const DESCRIPTIONS = { word: 'wordDescription', sent: 'sentenceDescription' } as const;
 
-/**
- * Whether word or text lessons are listed: the kind of the lesson last opened, until the learner taps the other tab.
- */
+/** Lists word or text lessons: at first the kind of the lesson last opened. */
 function useCourseType(
   pack: CoursePack | null,
   activeCourseId: string | undefined,

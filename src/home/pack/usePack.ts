@@ -7,23 +7,20 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { learnerKey } from './trackPackOpening';
 
-/** Each request is a new object, so that the reply to an older request can be recognized and ignored. */
+/** A new object for each request, so that replies to older requests are ignored. */
 type PackRequest = { isRefresh: boolean };
 type Answer = { to: PackRequest; error: unknown };
 
-/**
- * A pack with the learner's progress. It's shown at once when the store already has it, and then updated from the
- * network.
- */
+/** A pack with the learner's progress, at first from the store, then from the network. */
 export function usePack(packId: string) {
   const userId = useUserStore(({ user }) => learnerKey(user));
   const inStore = useCourseStore(({ currentCoursePack }) =>
     currentCoursePack && toText(currentCoursePack.id) === packId ? currentCoursePack : null,
   );
-  // Keep the pack here: when the learner opens another pack over this page, the store holds only the other pack.
+  // Kept here, because the store holds only the pack opened last.
   const [known, setPack] = useState(inStore);
   if (inStore && inStore !== known) setPack(inStore);
-  // Count the pack's finished lessons here: the store counts them only in the pack that was opened last.
+  // The store counts finished lessons only in the pack opened last.
   const progress = useCourseStore((state) => state.progress);
   const pack = useMemo(() => known && withCompletionCounts(known, progress), [known, progress]);
 

@@ -3,26 +3,23 @@ import type { CourseRow } from '@/data/content/courseApi';
 import { subscribePracticeGuideReturn } from '@/practice/guide/guideReturn';
 import { usePreparedLesson } from './usePreparedLesson';
 
-/**
- * The lesson to start once a way to practise is chosen. `isReading`: the learner reads the guide to the ways to
- * practise, and the dialog is hidden meanwhile.
- */
-type Waiting = { lesson: CourseRow; isReading: boolean };
+/** The lesson for which the learner is choosing a way to practise. */
+type Waiting = { lesson: CourseRow; isReadingGuide: boolean };
 
-type Doings = {
+type Actions = {
   start: (lesson: CourseRow) => void;
-  /** Renders the lesson hidden, before `start` opens it; returns a function that removes it again. */
+  /** Renders the lesson hidden, and returns a function that removes it. */
   prepare: (lesson: CourseRow) => () => void;
 };
 
-/** State of the dialog where learners choose how to practise, for a page that starts lessons. */
-export function usePracticeChoice(routeKey: string, { start, prepare }: Doings) {
+/** State of the dialog where learners choose how to practise. */
+export function usePracticeChoice(routeKey: string, { start, prepare }: Actions) {
   const [waiting, setWaiting] = useState<Waiting | null>(null);
-  const setReading = (isReading: boolean) => setWaiting((now) => now && { ...now, isReading });
+  const setReading = (isReadingGuide: boolean) => setWaiting((now) => now && { ...now, isReadingGuide });
   useEffect(() => subscribePracticeGuideReturn(routeKey, () => setReading(false)), [routeKey]);
-  const visible = waiting !== null && !waiting.isReading;
+  const visible = waiting !== null && !waiting.isReadingGuide;
   return {
-    choose: useCallback((lesson: CourseRow) => setWaiting({ lesson, isReading: false }), []),
+    choose: useCallback((lesson: CourseRow) => setWaiting({ lesson, isReadingGuide: false }), []),
     sourceRouteKey: routeKey,
     visible,
     onConsider: usePreparedLesson(visible ? waiting.lesson : null, prepare),

@@ -5,7 +5,7 @@ import { whenIdle } from '@/platform/idle';
 import type { StoredChoice } from '@/practice/modePicker/modes';
 import { isSentenceCourse, resolveSentenceSplitCourseId } from '@/study/content/items';
 
-/** Rendering a lesson blocks a cheap phone for 0.2 s, and taps wait: so it begins only this long after the last tap. */
+/** Rendering waits this long after the last tap, since it blocks slow phones for 0.2 s. */
 const CALM_MS = 500;
 
 async function fetchText({ courseId }: CourseRow, { sentenceSplitMethod }: StoredChoice): Promise<boolean> {
@@ -17,10 +17,7 @@ async function fetchText({ courseId }: CourseRow, { sentenceSplitMethod }: Store
 
 const NOTHING = { choice: '', end: () => {} };
 
-/**
- * Renders a lesson hidden while the learner still chooses how to practise, so that the lesson opens at once. `prepare`
- * renders the lesson and returns a function that removes it.
- */
+/** Renders a lesson hidden while the learner chooses how to practise, so that it opens at once. */
 export function usePreparedLesson(lesson: CourseRow | null, prepare: (lesson: CourseRow) => () => void) {
   const work = useRef(NOTHING);
   useEffect(
@@ -31,14 +28,14 @@ export function usePreparedLesson(lesson: CourseRow | null, prepare: (lesson: Co
     [lesson],
   );
 
-  /** Renders the lesson in advance, for the way to practise that the learner has chosen so far. */
+  /** Call this whenever the learner changes the way to practise. */
   return function consider(practice: StoredChoice): void {
     if (!lesson) return;
     const choice = JSON.stringify(practice);
     if (work.current.choice === choice) return;
     work.current.end();
     work.current = NOTHING;
-    if (practice.mode === 'walkman') return; // its player would already stand on the lock screen
+    if (practice.mode === 'walkman') return; // its player would appear on the lock screen
     const text = fetchText(lesson, practice);
     const timer = setTimeout(async () => {
       if (!(await text)) return;

@@ -1,7 +1,6 @@
 import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
 
-// A library's catalogue is a tree of categories with lists of books at its ends. Categories are shown in the object's
-// order; `JSON.parse` puts names that are whole numbers ("2024") first.
+// A library's catalogue is a tree of categories, with lists of books at its ends.
 
 /** A book's fields as the catalogue file has them. */
 export type CategoryBook = JsonRecord;
@@ -14,18 +13,12 @@ export const getBookIds = ({ bookId, id, packId }: CategoryBook): string[] =>
 
 const getBookTitle = ({ bookName, title, name }: CategoryBook): string => firstText(bookName, title, name);
 
-/**
- * Whether a node of the catalogue is a book, otherwise it's a category. `isListed`: the node is an element of an array.
- */
+/** Tells a book from a category. `isListed`: the node is an element of an array. */
 type BookRule = (node: JsonRecord, isListed: boolean) => boolean;
 
-/**
- * Rules that tell a catalogue's books from its categories. There are several, since catalogue files have had several
- * formats.
- */
+/** Several rules, since catalogue files have had several formats. */
 export const bookRules = {
   listed: (_node, isListed) => isListed,
-  /** Books have an id and a title; a node without them may be a category. */
   named: (node) => getBookIds(node).length > 0 && getBookTitle(node) !== '',
   recommended: (node, isListed) => isListed || Boolean(node.bookId || node.bookName),
   onShelf: (node, isListed) => isListed || Boolean(node.bookId || node.bookName || node.id || node.title),
@@ -79,7 +72,7 @@ export function flatBook({ book, path }: FoundBook): FlatCategoryBook {
   return { ...book, id, bookId: id, ids, title, bookName: title, cover, categoryName, publisherName, searchText, path };
 }
 
-/** Every book of a catalogue once, with the category where it comes first. */
+/** Every book of a catalogue once, in the first of its categories. */
 export function flattenCategoryBooks(tree: unknown): FlatCategoryBook[] {
   const seen = new Set<string>();
   return findBooks(tree, bookRules.named)

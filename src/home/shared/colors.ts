@@ -4,7 +4,7 @@ import { roles } from '@/app/theme/roles';
 export const IDENTITY_ACCENTS = { k12: '#7C3AED', college: '#2563EB', abroad: '#F59E0B', career: '#22C55E' } as const;
 export const LIBRARY_ACCENT = roles.main.light;
 
-/** The text colour for each accent colour: darker on light cards and lighter on dark cards, to be readable. */
+/** Readable text colours, in the hue of each accent colour. */
 export const ACCENT_INKS: Readonly<Record<string, { light: string; dark: string }>> = {
   [LIBRARY_ACCENT]: { light: '#6D28D9', dark: '#C4B5FD' },
   [IDENTITY_ACCENTS.k12]: { light: '#6D28D9', dark: '#C4B5FD' },

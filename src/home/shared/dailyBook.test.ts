@@ -41,7 +41,7 @@ test.each(['coursepacks', 'wordlibrary'] as const)(
     const categoryBooksData = await courseApi.getCategoryBooks(library);
     for (let day = 10; day < 30; day++) {
       const book = getDailyRecommendedBook({ categoryBooksData, todayDateKey: `2026-03-${day}` });
-      expect(book?.rawBook.categoryName, '`BEGINNINGS` in dailyBook.ts').toMatch(/[中小]学/);
+      expect(book?.rawBook.categoryName, '`BEGINNER_WORDS` in dailyBook.ts').toMatch(/[中小]学/);
     }
   },
 );

@@ -28,7 +28,7 @@ type Books = readonly FlatCategoryBook[];
 /** Created when first needed, since loading the order of Chinese characters is slow on Android. */
 let chineseOrder: Intl.Collator | undefined;
 
-/** By title: Chinese in the order of pinyin, numbers by value (volume 2 before volume 10). */
+/** Compares titles: Chinese by pinyin, numbers by value. */
 function naturalCompare(one: FlatCategoryBook, other: FlatCategoryBook): number {
   chineseOrder ??= new Intl.Collator('zh-Hans-CN', { numeric: true, sensitivity: 'base' });
   return chineseOrder.compare(one.title, other.title);
@@ -37,13 +37,13 @@ function naturalCompare(one: FlatCategoryBook, other: FlatCategoryBook): number 
 const isSameBook = (one: FlatCategoryBook, other: FlatCategoryBook): boolean =>
   one.ids.some((id) => other.ids.includes(id));
 
-/** Picks an item by the seed's hash: the same seed always gives the same item. */
+/** The same seed always picks the same item. */
 const pickStable = <Item>(list: readonly Item[], seed: string): Item | undefined =>
   list[getStableHash(seed) % list.length];
 
 // ---- The next book of a series
 
-/** Ids of the packs that the learner has begun, the one studied last first. */
+/** Ids of the packs that the learner has begun, the latest first. */
 const activePacks = (activeCourseMap: unknown): string[] =>
   Object.entries(asRecord(activeCourseMap))
     .map(([packId, course]) => ({ packId: packId.trim(), savedAt: Number(asRecord(course).savedAt) || 0 }))
@@ -79,7 +79,7 @@ const tellingText = (item: JsonRecord): string =>
     .filter(Boolean)
     .join(' ');
 
-/** The titles and words of the learner's favourites, words to review and mistakes, one text for each entry. */
+/** One text for each of the learner's favourites, reviews and mistakes. */
 const collectBehaviorTexts = (...shelves: unknown[]): string[] =>
   shelves
     .flatMap(asList)
@@ -98,7 +98,7 @@ function tokenizeBehaviorText(text: string): Set<string> {
   return new Set([...words, ...KEYWORDS.filter((keyword) => text.includes(keyword))]);
 }
 
-/** The `TERMS_USED` most frequent words, sorted by frequency. A word counts once for each text that contains it. */
+/** The words that occur in the most texts. */
 function leadingTerms(texts: readonly string[]): string[] {
   const counts = new Map<string, number>();
   for (const text of texts)
@@ -129,14 +129,11 @@ function findBehaviorBasedBook(texts: readonly string[], candidates: Books, seed
 
 // ---- Books for beginners
 
-/**
- * Books for beginners have one of these words in their title, category or publisher. Update the list when
- * services/content/books renames them.
- */
-const BEGINNINGS = ['小学', '新课标', '人教', '同步'];
+/** Words in the titles, categories and publishers of books for beginners, from services/content/books. */
+const BEGINNER_WORDS = ['小学', '新课标', '人教', '同步'];
 
 function findColdStartBook(candidates: Books, seed: string): Choice | undefined {
-  const easy = candidates.filter(({ searchText }) => BEGINNINGS.some((word) => searchText.includes(word)));
+  const easy = candidates.filter(({ searchText }) => BEGINNER_WORDS.some((word) => searchText.includes(word)));
   const book = pickStable(easy.length ? easy : candidates, seed);
   return book && { book, source: 'cold-start', reason: '适合作为入门学习内容' };
 }
@@ -161,7 +158,7 @@ type Learner = {
   userId?: string;
 };
 
-/** One book for the day; null only when the catalogue has none. */
+/** Null only for an empty catalogue. */
 export function getDailyRecommendedBook(learner: Learner = {}): RecommendedPayload | null {
   const { activeCourseMap, categoryBooksData, favoriteBooks, reviewBooks, mistakeBooks } = learner;
   const books = flattenCategoryBooks(categoryBooksData);

@@ -5,7 +5,7 @@ import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 import { packLearnersApi } from './packLearnersApi';
 
-// How many learners each pack has. The cloud counts them; stored numbers are shown until it answers.
+// How many learners each pack has: counted by the cloud, and stored for the next visit.
 
 /** Number of learners by "<library>:<pack id>". */
 export type LearnerCounts = Readonly<Record<string, number>>;
@@ -16,20 +16,18 @@ const keyOf = (library: unknown, packId: unknown): string => `${toText(library)}
 
 const storageKey = (library: LibraryType): string => `coursePacksLearnerCounts:${library}`;
 
-/** How many learners a pack has; undefined when the cloud has sent no number. */
 export function learnerCountOf(counts: LearnerCounts, library: LibraryType, packId: unknown): number | undefined {
   const count = counts[keyOf(library, packId)];
   return Number.isFinite(count) ? count : undefined;
 }
 
-/** The stored numbers of learners, or null. `maxAge` in ms: older ones are ignored. */
-export async function readLearnerCounts(library: LibraryType, maxAge = Infinity): Promise<LearnerCounts | null> {
+export async function readLearnerCounts(library: LibraryType, maxAgeMs = Infinity): Promise<LearnerCounts | null> {
   const { updatedAt, map } = asRecord(await storage.get(storageKey(library)));
   const age = Math.abs(Date.now() - (Number(updatedAt) || 0)); // the clock may have been ahead
-  return isRecord(map) && age <= maxAge ? (map as LearnerCounts) : null;
+  return isRecord(map) && age <= maxAgeMs ? (map as LearnerCounts) : null;
 }
 
-/** Downloads the numbers of learners; null when two attempts have failed. */
+/** Null when two attempts have failed. */
 export async function fetchLearnerCounts(library: LibraryType): Promise<LearnerCounts | null> {
   const ask = () => packLearnersApi.getPackLearnerCounts({ libraryType: library });
   try {
@@ -56,6 +54,5 @@ const change = (library: LibraryType, next: (map: LearnerCounts) => LearnerCount
 export const keepLearnerCounts = (library: LibraryType, map: LearnerCounts): Promise<boolean> =>
   change(library, () => map);
 
-/** Updates the stored number of learners of one pack. Resolves to false if the device couldn't store the number. */
 export const keepLearnerCount = (library: LibraryType, packId: string, count: number): Promise<boolean> =>
   change(library, (map) => ({ ...map, [keyOf(library, packId)]: count }));

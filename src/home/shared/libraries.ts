@@ -40,7 +40,7 @@ const libraryOfCourseType = (courseType: unknown): Library =>
 
 export type PackTarget = { name: Library['detailRoute']; params: RouteParams<Library['detailRoute']> };
 
-/** The page and its parameters that a tap on a pack opens; null for a pack without an id. */
+/** The page that a tap on a pack opens; null for a pack without an id. */
 export function resolvePackTarget(item: unknown): PackTarget | null {
   const { coursePackId, bookId, id, packId: ownId, courseType } = asRecord(item);
   const packId = firstText(coursePackId, bookId, id, ownId);

@@ -4,7 +4,7 @@ import { IDENTITY_ACCENTS, LIBRARY_ACCENT } from './colors';
 import { libraries } from './libraries';
 import { RECOMMENDED_BOOKS, RECOMMENDED_WORD_BOOKS } from './recommendedBooks';
 
-// Finds the recommended books, which are listed by hand in recommendedBooks.ts for each kind of learner (学习身份).
+// Finds the books that recommendedBooks.ts lists for each kind of learner (学习身份).
 
 export const RECOMMENDATION_RESOURCE_TYPES = {
   books: {
@@ -46,7 +46,7 @@ export const IDENTITY_META = {
 
 const FALLBACK_IDENTITY_KEY: Identity = 'k12';
 
-/** The kinds of books, in the order in which pages show their tabs. */
+/** In the order of the pages' tabs. */
 export const RESOURCE_TYPE_KEYS = Object.keys(RECOMMENDATION_RESOURCE_TYPES) as RecommendationResourceType[];
 export const IDENTITY_KEYS = Object.keys(IDENTITY_LABELS) as Identity[];
 
@@ -71,7 +71,7 @@ function getRecommendedIds(identity: Identity, type: unknown): readonly string[]
   return (isWords ? RECOMMENDED_WORD_BOOKS : RECOMMENDED_BOOKS)[identity];
 }
 
-/** The books of a catalogue that are recommended to this kind of learner, in the order of recommendedBooks.ts. */
+/** The books recommended to this kind of learner, in the order of recommendedBooks.ts. */
 export function buildIdentityBooks<Book extends object>(
   books: readonly Book[],
   identity: Identity,

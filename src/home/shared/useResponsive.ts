@@ -2,10 +2,8 @@ import { useMemo } from 'react';
 import { isDesktopWidth, isMobileWidth, sidebarWidthIn } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 
-/** The gap between book cards, in points. */
 export const COURSE_PACKS_CARD_GAP = 12;
 
-/** Width and kind of the window, by which the pages of libraries and packs choose their layout. */
 export function responsiveWindow(width: number, height: number) {
   const isMobile = isMobileWidth(width);
   const isDesktop = isDesktopWidth(width);

@@ -4,7 +4,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { clamp } from '@/app/values/values';
 import { homeStyles } from './homeStyles';
 
-/** Stroke dashes that fill this share of a line; null for 0, since a dash of length 0 still draws a dot. */
+/** Null for 0, since a dash of length 0 still draws a dot. */
 const dash = (length: number, progress: number) => {
   const share = clamp(Number(progress) || 0, 0, 1);
   return share ? [length * share, length] : null;

@@ -14,13 +14,13 @@ import {
 } from './homeIcons';
 import type { HomeFrame } from './homeLayout';
 import { ARROW_SIZE, homeStyles, SHELF_GAP, SHELF_TOP } from './homeStyles';
-import { isLastPlaceHidden, type RowPosition, shelfArrows, type ShelfBook, turnedOffset } from './shelfRules';
+import { isOnlyLastPlaceHidden, type RowPosition, shelfArrows, type ShelfBook, turnedOffset } from './shelfRules';
 import { type ShelfEditing, useShelfEditing } from './useShelfEditing';
 import { BookShelfCard } from './widgets';
 
 type BookshelfProps = {
   frame: HomeFrame;
-  /** The learner's books, the one studied last first. */
+  /** Sorted by last use, the latest first. */
   books: readonly ShelfBook[];
   onOpen: (book: ShelfBook) => void;
   /** Opens the library, to add a book. */
@@ -132,9 +132,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   const canAdd = !isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT;
   const toEdges = { marginHorizontal: -frame.padding };
   const middle = SHELF_TOP + cardHeight / 2 - ARROW_SIZE / 2;
-  /**
-   * A lower place for the right arrow, where the arrow doesn't cover the icon and text of the button that adds a book.
-   */
+  /** Here the right arrow doesn't cover the icon of the button that adds a book. */
   const lowest = SHELF_TOP + cardHeight - ARROW_SIZE;
   return (
     <View
@@ -205,10 +203,7 @@ function EmptyPlaces({ frame: { contentWidth, padding, cardWidth, cardHeight } }
   );
 }
 
-/**
- * Shows arrows while more books are to the left or right, and scrolls to them. Scrolling causes a re-render only when
- * an arrow appears, disappears or moves.
- */
+/** Scrolls the shelf with arrows. Scrolling re-renders only when an arrow changes. */
 function useTurning(cardWidth: number) {
   const scroll = useRef<ScrollViewInstance>(null);
   const position = useRef<RowPosition>({ viewport: 0, content: 0, offset: 0 });
@@ -217,7 +212,7 @@ function useTurning(cardWidth: number) {
   function move(change: Partial<RowPosition>): void {
     position.current = { ...position.current, ...change };
     const { left, right } = shelfArrows(position.current);
-    const isAtLastPlace = isLastPlaceHidden(position.current, cardWidth);
+    const isAtLastPlace = isOnlyLastPlaceHidden(position.current, cardWidth);
     setArrows((shown) =>
       shown.left === left && shown.right === right && shown.isAtLastPlace === isAtLastPlace
         ? shown

@@ -33,7 +33,7 @@ async function preloadCovers(): Promise<void> {
   );
 }
 
-/** Loads the cards that the start page showed last time, so that the page opens without waiting for downloads. */
+/** Loads the cards of last time, so that the page opens without waiting for downloads. */
 export async function openHome() {
   await readLastPage();
   void preloadCovers();
@@ -52,9 +52,8 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const { isReady, shelf, identity, recommendations, retry, loadError } = useHomeBooks();
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
-  // The recommendations, at a phone's lower edge, are rendered after the first frame.
-  // Don't use `useDeferredValue` for that: React would re-render Home endlessly if the learner opened another page
-  // before the recommendations are rendered.
+  // Renders the recommendations after the first frame. Not with `useDeferredValue`, which would re-render Home
+  // endlessly if another page opened meanwhile.
   const [isWhole, setIsWhole] = useState(false);
   useEffect(() => startTransition(() => setIsWhole(true)), []);
   useLearnerStores();
@@ -106,10 +105,10 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   );
 }
 
-/** Asks learners once for their kind (学习身份), if they haven't chosen one. The app's shell defines the function. */
+/** Asks new learners for their kind (学习身份). The app's shell defines the global function. */
 const askForIdentity = () => void globalThis.__triggerUserInfoDialogAutoCheck?.();
 
-/** Shown only at the first start: later the page opens with the cards of last time. */
+/** Shown only at the first start. Later the page opens with the stored cards. */
 function HomeLoading() {
   const { colors } = useAppTheme();
   const { pageBg, muted } = useHomeColors();

@@ -22,7 +22,6 @@ import type { Recommendations } from './lastPage';
 import { type Recommendation, recommendationSubtitle } from './recommendationRules';
 import type { PanelState } from './useRecommendationPanel';
 
-/** How many recommended books show before the learner unfolds the rest. */
 const SHOWN_AT_FIRST = 2;
 
 type RecommendationPanelProps = {
@@ -31,7 +30,7 @@ type RecommendationPanelProps = {
   /** Null while the recommended books load, and after a failure. */
   recommendations: Recommendations | null;
   onOpen: (book: Recommendation) => void;
-  /** Only after a failure: loads the catalogues again. */
+  /** Only after a failure. */
   onRetry?: () => void;
   loadError: unknown;
 };
@@ -107,7 +106,7 @@ function Header({ identity, panel, count }: HeaderProps) {
 }
 
 function TypeTab({ type, panel }: { type: RecommendationResourceType; panel: PanelState }) {
-  const { muted, accent, tabBg } = useHomeColors();
+  const { muted, accent, selectedTabBg } = useHomeColors();
   const { label, icon } = RECOMMENDATION_RESOURCE_TYPES[type];
   const isActive = type === panel.type;
   const color = isActive ? accent : muted;
@@ -120,7 +119,7 @@ function TypeTab({ type, panel }: { type: RecommendationResourceType; panel: Pan
       onPress={() => panel.select(type)}
       style={({ pressed }) => [
         homeStyles.newRecommendationTypeTab,
-        isActive && { backgroundColor: tabBg },
+        isActive && { backgroundColor: selectedTabBg },
         pressed && homeStyles.newHomePressed,
       ]}
     >

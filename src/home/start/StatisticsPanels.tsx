@@ -7,7 +7,7 @@ import { useBookCounts } from './useBookCounts';
 import { FootprintPanel, GoalGauge, LearningStats, RecentPerformancePanel } from './widgets';
 import { Panel } from './widgets/Panel';
 
-/** The daily goal: how many words and sentences, counted together, a learner should study. */
+/** The daily goal, in words and sentences. */
 const DAILY_REVIEWS = 30;
 
 const UNKNOWN = '–';
@@ -17,10 +17,7 @@ type StatisticsPanelsProps = {
   todaySeconds: number;
 };
 
-/**
- * Study statistics, shown in large windows. All study times come from one list of days, so that they never contradict
- * each other.
- */
+/** Study statistics, shown in large windows. */
 export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySeconds }: StatisticsPanelsProps) {
   const dayList = useLearningStore((state) => state.learningDailyTimeList);
   const earlierDays = useLearningStore((state) => state.earlierDays);

@@ -8,7 +8,6 @@ import { useReturn } from '@/app/screen/useReturn';
 
 // Downloads the catalogues and book files that the start page needs.
 
-/** Timeout for one file of the catalogue or of a book. */
 const BOOK_FILE_TIMEOUT_MS = 10_000;
 
 type Trees = readonly [textbooks: unknown, wordBooks: unknown];
@@ -19,10 +18,7 @@ const loadCategoryBooks = (): Promise<Trees> =>
     Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]),
   );
 
-/**
- * The catalogues of both libraries. When one download fails both count as failed, and are tried again when the learner
- * returns to the page.
- */
+/** The catalogues of both libraries. After a failure, both are downloaded again when the learner returns. */
 export function useCatalogues() {
   const { state, value: trees, error, retry } = useLoaded(loadCategoryBooks, '加载分类数据失败:');
   useReturn(() => {
@@ -47,10 +43,7 @@ function withoutFailures(documents: Documents): Documents {
   return had.length < documents.size ? new Map(had) : documents;
 }
 
-/**
- * Titles and covers of the learner's word books. Each word book has its own file to download, since the shelf's
- * catalogue has only textbooks.
- */
+/** Titles and covers of the learner's word books, from one file for each book. */
 export function useWordBookDocuments(activeCourseMap: JsonRecord): { documents: Documents; areComplete: boolean } {
   const [documents, setDocuments] = useState<Documents>(new Map());
   const missing = JSON.stringify(

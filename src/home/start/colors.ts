@@ -3,7 +3,6 @@ import { dangerColors, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 import { withSentenceViewAlpha } from '@/text/colors';
 
-/** Colours of the start page. */
 export const useHomeColors = themedColors({
   pageBg: roles.page,
   panelBg: roles.card,
@@ -19,9 +18,8 @@ export const useHomeColors = themedColors({
   recentPurpleBg: pair('#F5F2FF', '#221E42'),
   recentBlueBg: pair('#EFF6FF', '#172A45'),
   badgeCardBg: roles.field,
-  /** Background of the tabs, and of the selected tab. */
   tabsBg: pair('#E9E4FB', '#111827'),
-  tabBg: pair('#FFFFFF', '#2D3A52'),
+  selectedTabBg: pair('#FFFFFF', '#2D3A52'),
   emptyPlace: pair('#FFFFFF', '#232B47'),
   /** The heatmap's shades, from a day without study to the busiest. */
   heat: pair(['#E6E3F8', '#B5A7FC', '#8D7AF8', '#6D50F5'], ['#2A3449', '#4D428E', '#6656C7', '#8777F5']),
@@ -70,7 +68,7 @@ export const SHELF_ARROWS = {
   },
 };
 
-/** Check marks on books while the learner edits the shelf; readable on covers of any colour. */
+/** Check marks on books while the learner edits the shelf. */
 export const CHOICE = {
   chosen: '#0EA5E9',
   chosenLayer: 'rgba(14, 165, 233, 0.16)',

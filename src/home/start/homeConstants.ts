@@ -5,7 +5,7 @@ import badgeRocket from '../../../assets/images/badge-rocket.png';
 import badgeSprout from '../../../assets/images/badge-sprout.png';
 import noBook from '../../../assets/images/no-book.png';
 
-/** The most books on the shelf. With fewer, the last place is a button that adds a book. */
+/** With fewer books, the last place is a button that adds one. */
 export const BOOKSHELF_MAX_VISIBLE_COUNT = 10;
 
 export const BOOK_CARD_BASE_WIDTH = 200;

@@ -13,13 +13,13 @@ const { max, min, round } = Math;
 /** From this content width on, the daily goal and the recommendations are side by side. */
 const WIDE = 700;
 
-/** The least height of a book's card, in points, so that the title stays readable. */
+/** Keeps the title on a book's card readable. */
 const LEAST_CARD_HEIGHT = 144;
 
-/** A book's share of the window's height: small enough to leave the panels below the shelf in view. */
+/** A book's share of the window's height, which leaves the panels below visible. */
 const CARD_SHARE = 0.2;
 
-/** Sizes and columns of the start page, depending on the window. Font sizes don't depend on it. */
+/** Sizes and columns of the start page, depending on the window. */
 export function homeFrame({ width, height }: WindowSize) {
   const padding = width < 380 ? 12 : isMobileWidth(width) ? 16 : isDesktopWidth(width) ? 32 : 24;
   const contentWidth = max(280, min(width - sidebarWidthIn(width), PAGE_MAX_CONTENT_WIDTH) - 2 * padding);

@@ -3,11 +3,10 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { GOAL_DIALOG } from './colors';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 
-// Sizes and arrangement of the start page. Colours are in colors.ts, sizes that depend on the window in homeLayout.ts.
+// Styles of the start page, without colours (colors.ts) and sizes that depend on the window (homeLayout.ts).
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const centre = { alignItems: 'center', justifyContent: 'center' } as const;
-/** The gap between books on the shelf, and the space above them. */
 export const SHELF_GAP = 14;
 export const SHELF_TOP = 12;
 
@@ -21,8 +20,7 @@ const arrow = {
   borderWidth: 1,
 } as const;
 
-/** Height of a recommended book's card. */
-const RECOMMENDATION_HEIGHT = 112;
+const RECOMMENDATION_CARD_HEIGHT = 112;
 
 export const homeStyles = StyleSheet.create({
   // The page
@@ -226,11 +224,11 @@ export const homeStyles = StyleSheet.create({
     borderRadius: 18,
   },
   newRecommendationToggleText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  newRecommendationCard: { ...row, minHeight: RECOMMENDATION_HEIGHT, padding: 12, gap: 14, borderRadius: 16 },
+  newRecommendationCard: { ...row, minHeight: RECOMMENDATION_CARD_HEIGHT, padding: 12, gap: 14, borderRadius: 16 },
   newRecommendationCopy: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 4 },
   newRecommendationTitle: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
   newRecommendationMetaPill: { maxWidth: '100%', paddingVertical: 2, paddingHorizontal: 8, borderRadius: 11 },
   newRecommendationCoverWrap: { width: 62, height: 86, borderRadius: 8, overflow: 'hidden' },
   newRecommendationCoverPlaceholder: { flex: 1 },
-  failure: { ...centre, gap: 10, minHeight: 2 * RECOMMENDATION_HEIGHT, padding: 20, borderRadius: 16 },
+  failure: { ...centre, gap: 10, minHeight: 2 * RECOMMENDATION_CARD_HEIGHT, padding: 20, borderRadius: 16 },
 });

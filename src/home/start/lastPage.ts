@@ -5,8 +5,7 @@ import type { RecommendationResourceType } from '../shared/recommendations';
 import type { Recommendation } from './recommendationRules';
 import type { ShelfCard } from './shelfRules';
 
-// Stores the start page's cards, so that the next start shows them at once, before the large catalogue files have
-// arrived.
+// Stores the start page's cards, so that the next start doesn't wait for downloads.
 
 const KEY = 'home_last_page';
 const COUNTS_KEY = 'home_last_counts';
@@ -20,7 +19,7 @@ type LastPage = {
   recommendations: Recommendations;
 };
 
-/** How many mastered words, favourites and mistakes the learner has, and how many reviews on `day`. */
+/** `day` is the date of `reviews`. */
 type Counts = Record<'learnerId' | 'day', string> & Record<'mastered' | 'favorites' | 'mistakes' | 'reviews', number>;
 
 let lastPage: LastPage | null = null;
@@ -32,10 +31,7 @@ export const knownLastPage = (): LastPage | null => lastPage;
 export const knownCounts = (learnerId: string | null): Counts | null =>
   counts?.learnerId === learnerId ? counts : null;
 
-/**
- * Whether the stored contents of the start page have the present format. Contents from an older version of the app
- * could crash the start page.
- */
+/** Checks the format, since cards stored by an older version could crash the start page. */
 function isLastPage(value: unknown): value is LastPage {
   const { shelf, recommendations } = asRecord(value);
   const { books, words } = asRecord(recommendations);

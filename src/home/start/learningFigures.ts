@@ -1,14 +1,13 @@
 import { addDays, daysBetween, firstOfWeek, toLocalDateKey } from '@/app/values/days';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
 
-// Study statistics from the seconds that a learner has studied on each day. Minutes are rounded, so less than half a
-// minute is 0; for streaks and the last activity, one second makes a study day.
+// Study statistics from the seconds studied on each day. For streaks, one second makes a study day.
 
 type SecondsByDay = ReadonlyMap<string, number>;
 
 export const toMinutes = (seconds: number): number => Math.max(0, Math.round(seconds / 60));
 
-/** `todaySeconds` replaces today's entry in `dayList`, which is updated only from time to time. */
+/** `todaySeconds` is newer than today's entry in `dayList`. */
 function secondsByDay(dayList: readonly DayEntry[], todaySeconds: number, today: string): SecondsByDay {
   const days = new Map<string, number>();
   for (const { date, duration } of dayList) {
@@ -23,10 +22,7 @@ const sum = (values: Iterable<number>): number => [...values].reduce((total, val
 const minutesOfDays = (days: SecondsByDay, first: string, count: number): number[] =>
   Array.from({ length: count }, (_, index) => toMinutes(days.get(addDays(first, index)) ?? 0));
 
-/**
- * How many days in a row the learner has studied, up to today. Today may still be missing: the streak only ends at
- * midnight.
- */
+/** Successive study days up to today, or up to yesterday until the learner studies today. */
 function streakUntil(today: string, days: SecondsByDay): number {
   const last = days.get(today) ? today : addDays(today, -1);
   let streak = 0;
@@ -45,7 +41,7 @@ function longestRun(days: readonly string[]): number {
   return longest;
 }
 
-/** Texts that say how recently the learner has studied. The number is the most days that may have passed since then. */
+/** The most days since the last study day, and the text that says so. */
 export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],
@@ -62,10 +58,7 @@ function activeStatus(lastDay: string | undefined, today: string): string {
 /** Names of the heatmap's rows. */
 export const WEEKS = ['三周前', '上上周', '上周', '本周'];
 
-/**
- * Shares of the busiest day's study time: a day that reaches a share gets a darker shade in the heatmap (`heat` in
- * colors.ts).
- */
+/** From these shares of the busiest day's study time on, the heatmap's shade is darker. */
 export const DARKER_FROM = [0.45, 0.75];
 
 /** A day's shade in the heatmap; 0 without study. */
@@ -74,7 +67,6 @@ export const toHeatLevel = (minutes: number, busiest: number): number =>
 
 const WEEK = 7;
 
-/** `today` is a "YYYY-MM-DD", and `todaySeconds` the time studied on it. */
 export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds: number, today: string) {
   const days = secondsByDay(dayList, todaySeconds, today);
   const studied = [...days.keys()].filter((day) => days.get(day)).sort();

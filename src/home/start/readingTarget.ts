@@ -1,14 +1,13 @@
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 
-/** A new learner's daily target in minutes. */
-const FIRST = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
+const DEFAULT_MINUTES = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
 
-export const READING_TARGET_OPTIONS = [...new Set([FIRST, 15, 30, 45, 60])].sort((a, b) => a - b);
+export const READING_TARGET_OPTIONS = [...new Set([DEFAULT_MINUTES, 15, 30, 45, 60])].sort((a, b) => a - b);
 const LEAST = Math.min(...READING_TARGET_OPTIONS);
 
 /** Makes a stored or typed value a valid daily target in whole minutes. */
 export const normalizeReadingTargetMinutes = (value: unknown): number =>
-  Math.ceil(Math.max(LEAST, Number(value) || FIRST));
+  Math.ceil(Math.max(LEAST, Number(value) || DEFAULT_MINUTES));
 
 /** Seconds as "12:34" or "90:00", never with hours. */
 export const formatStudyClock = (seconds: number): string =>

@@ -9,7 +9,7 @@ import {
   type RecommendationResourceType,
 } from '../shared/recommendations';
 
-/** A recommended book's card on the start page. `resolvePackTarget` finds the page that it opens. */
+/** A recommended book's card on the start page. */
 export type Recommendation = {
   bookId: string;
   title: string;
@@ -20,7 +20,7 @@ export type Recommendation = {
   courseType: string;
 };
 
-/** The kind of learner (学习身份) that the account has. Older accounts store it in other fields. */
+/** The account's kind of learner (学习身份). Older accounts store it in other fields. */
 const statedIdentity = (user: JsonRecord | null): string =>
   firstText(user?.identity, user?.stage, user?.studentStage, asRecord(user?.profile).identity);
 
@@ -47,7 +47,7 @@ export function recommendationsFor(
     }));
 }
 
-/** The text that says how many books are recommended to the learner. `count` is null while the books load. */
+/** `count` is null while the books load. */
 export function recommendationSubtitle(stage: string, type: RecommendationResourceType, count: number | null): string {
   const { label } = RECOMMENDATION_RESOURCE_TYPES[type];
   return `根据当前阶段（${stage}）整理${count === null ? '' : ` ${count} 本`}适合学习的${label}`;

@@ -4,7 +4,6 @@ import { bookRules, findBooks, type FoundBook, getBookIds } from '../shared/cata
 
 // Builds the shelf on the start page: a card for each pack that the learner has begun.
 
-/** The texts and cover of a book on the shelf. */
 export type ShelfCard = { title: string; subtitle: string; badge: string; cover: unknown };
 
 export type ShelfBook = ShelfCard & {
@@ -17,7 +16,7 @@ export type ShelfBook = ShelfCard & {
 
 export type TextbookIndex = ReadonlyMap<string, FoundBook>;
 
-/** Finds a textbook by any of its ids. Where two books share an id, the first one in the catalogue counts. */
+/** Finds a textbook by any of its ids. */
 export function indexTextbooks(tree: unknown): TextbookIndex {
   const index = new Map<string, FoundBook>();
   for (const found of findBooks(tree, bookRules.onShelf))
@@ -39,7 +38,7 @@ export type ShelfSources = {
   packs: PackIndex;
   /** Files of word books; null for one that couldn't be downloaded. */
   documents: ReadonlyMap<string, JsonRecord | null>;
-  /** The cards as the home page last showed them, for books whose data isn't loaded yet. */
+  /** The cards of last time, for books whose data isn't loaded yet. */
   remembered: ReadonlyMap<string, ShelfCard>;
 };
 
@@ -86,7 +85,7 @@ function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSourc
 
 /** An arrow scrolls at least this many points, or to the end. */
 const LEAST_STEP = 80;
-/** The shelf shows an arrow only when at least this many points of the row are hidden on the arrow's side. */
+/** An arrow is shown only when at least this much of the row is hidden. */
 const LEAST_HIDDEN_PX = 3;
 
 export type RowPosition = { viewport: number; content: number; offset: number };
@@ -101,14 +100,10 @@ export function shelfArrows(position: RowPosition): { left: boolean; right: bool
   };
 }
 
-/**
- * True when only the button that adds a book is still hidden at the end of the row. The arrow then moves down, so that
- * it doesn't cover that button.
- */
-export const isLastPlaceHidden = (position: RowPosition, cardWidth: number): boolean =>
+export const isOnlyLastPlaceHidden = (position: RowPosition, cardWidth: number): boolean =>
   shelfArrows(position).right && lastOffset(position) - position.offset < cardWidth;
 
-/** Where a press on an arrow scrolls to: 90% of the visible width further. */
+/** An arrow scrolls by 90% of the visible width. */
 export function turnedOffset(position: RowPosition, direction: 'left' | 'right'): number {
   const step = Math.max(LEAST_STEP, Math.round(0.9 * position.viewport));
   return direction === 'right'

@@ -11,10 +11,7 @@ import { knownCounts, rememberCounts } from './lastPage';
 const countOn = (books: readonly ReviewBook[], day: string): number =>
   booksByShanghaiDay(books).find(({ date }) => date === day)?.items.length ?? 0;
 
-/**
- * How many mastered words, favourites and mistakes the learner has, and how many reviews on `day`. Until the numbers
- * are loaded, the last known ones are returned, or null: a 0 would look like lost work.
- */
+/** Until the numbers are loaded, returns the last known ones or null: 0 would look like lost work. */
 export function useBookCounts(day: string) {
   const learnerId = useLearnerId();
   const mastered = useMasteredElementsStore((state) => (hasAllItems(state) ? state.masteredElements.length : null));

@@ -10,7 +10,7 @@ import { identityOf, recommendationsFor } from './recommendationRules';
 import { indexPacks, indexTextbooks, shelfBooks } from './shelfRules';
 import { useSteady } from './useSteady';
 
-/** At the first start the page waits this long for the shelf's books; later ones are added when they arrive. */
+/** The first start waits at most this long for the shelf's books. */
 const FIRST_SHELF_WAIT_MS = 1000;
 
 /** The books on the learner's shelf, and the recommended ones. */
@@ -59,7 +59,7 @@ export function useHomeBooks() {
     identity,
     /** Null while the recommended books load, and after a failure. */
     recommendations,
-    /** Only after a failure: downloads the catalogues again. */
+    /** Only after a failure. */
     retry: state === 'failed' ? retry : undefined,
     loadError: error,
   };

@@ -8,7 +8,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { whenIdle } from '@/platform/idle';
 
-/** Starts the stores in the order in which Home shows their data. Not awaited: each reports its own errors. */
+/** In the order in which Home shows their data. Each store reports its own errors. */
 function setUpStores(userId: string | null): void {
   void useCourseStore.getState().setup(userId);
   void useLearningStore.getState().setup(true, userId);
@@ -18,7 +18,7 @@ function setUpStores(userId: string | null): void {
   void useReviewBooksStore.getState().setup(userId);
 }
 
-/** Synchronises the learner's data with the cloud, after the page has shown what is on the device. */
+/** Synchronises the learner's data once the page is shown. */
 export function useLearnerStores(): void {
   const userId = useLearnerId();
   useEffect(() => whenIdle(() => setUpStores(userId)), [userId]);

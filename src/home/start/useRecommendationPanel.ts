@@ -1,10 +1,7 @@
 import { useMemo, useState } from 'react';
 import type { RecommendationResourceType } from '../shared/recommendations';
 
-/**
- * Which tab of the recommended books is open, and whether its list is unfolded. Another tab or another `identity` folds
- * it.
- */
+/** The open tab of recommended books, whose list folds when `identity` or the tab changes. */
 export function useRecommendationPanel(identity: string) {
   const [type, setType] = useState<RecommendationResourceType>('books');
   const [openList, setOpenList] = useState('');

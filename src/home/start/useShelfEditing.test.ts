@@ -6,7 +6,6 @@ import { MIN_REMOVAL_MS, useShelfEditing } from './useShelfEditing';
 
 const nothing = { textbooks: new Map(), packs: new Map(), documents: new Map(), remembered: new Map() };
 
-/** Puts three books on the shelf and starts editing it. */
 async function startEditing() {
   const { updateActiveCourseMap } = useCourseStore.getState();
   for (const packId of ['a', 'b', 'c']) await updateActiveCourseMap(packId, 'course');

@@ -3,7 +3,7 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { ShelfBook } from './shelfRules';
 
-/** Removing books takes at least this long: any faster, it would look as if nothing had happened. */
+/** Removing books any faster would look as if nothing had happened. */
 export const MIN_REMOVAL_MS = 250;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -13,13 +13,10 @@ export function useShelfEditing(books: readonly ShelfBook[]) {
   const [wantsEditing, setIsEditing] = useState(false);
   const isEditing = wantsEditing && books.length > 0;
   const [chosen, setChosen] = useState<readonly string[]>([]);
-  /**
-   * The dialog that confirms the removal. `packIds` stays filled when the dialog closes, since the number of books is
-   * visible until the dialog has faded out.
-   */
+  /** `packIds` stays filled while the dialog fades out, since the dialog shows their number. */
   const [question, setQuestion] = useState({ isOpen: false, packIds: chosen });
   const [isRemoving, removeOnce] = useOneAtATime();
-  // A selected book may be gone from the shelf, removed on another device.
+  // A selected book can disappear when it's removed on another device.
   const selection = chosen.filter((packId) => books.some(({ coursePackId }) => coursePackId === packId));
 
   const closeQuestion = () => setQuestion(({ packIds }) => ({ isOpen: false, packIds }));

@@ -1,9 +1,6 @@
 import { useMemo } from 'react';
 
-/**
- * Returns the same object until its content changes: stores publish new objects at each synchronisation, which would
- * cause re-renders for nothing. Only for small JSON values.
- */
+/** Returns the same object until its content changes, which saves re-renders. Only for small JSON values. */
 export function useSteady<Value>(value: Value): Value {
   const text = JSON.stringify(value);
   return useMemo(() => JSON.parse(text), [text]);

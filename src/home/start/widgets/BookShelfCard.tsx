@@ -25,7 +25,6 @@ type BookShelfCardProps = {
   allowTitleFallback: boolean;
 };
 
-/** A book on the shelf. Its name is on the cover; while the learner edits the shelf, it's below the book too. */
 export function BookShelfCard(props: BookShelfCardProps) {
   const { bookId, cover, isWordBook, allowTitleFallback, onPress, isEditing, isRecent } = props;
   const { colors } = useAppTheme();
@@ -39,7 +38,7 @@ export function BookShelfCard(props: BookShelfCardProps) {
     allowTitleFallback,
     width,
     height,
-    titleBottomInset: 0.22 * height, // above the signs at the foot
+    titleBottomInset: 0.22 * height, // above the icons at the lower edge
     onPress: isEditing ? undefined : onPress,
   };
   return (

@@ -4,7 +4,7 @@ import { HalfRing } from '../Arcs';
 import { useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 
-/** How much of the daily goal for words and sentences is done; `progress` is 1 when it's reached. */
+/** `progress` is 1 when the daily goal is reached. */
 export function GoalGauge({ progress, label }: { progress: number; label: string }) {
   const colors = useHomeColors();
   return (

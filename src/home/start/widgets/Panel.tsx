@@ -8,12 +8,11 @@ type PanelProps = {
   title: string;
   /** Shown on the right of the title. */
   aside?: ReactNode;
-  /** A wide panel: in narrow windows it takes a row of its own. */
+  /** In narrow windows, a large panel takes a row of its own. */
   isLarge?: boolean;
   children: ReactNode;
 };
 
-/** A titled card on the start page's statistics. */
 export function Panel({ title, aside, isLarge = false, children }: PanelProps) {
   const colors = useHomeColors();
   return (
