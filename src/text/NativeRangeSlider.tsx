@@ -14,15 +14,14 @@ type Range = {
 };
 
 type NativeRangeSliderProps = Range & {
-  /** The slider's accessible name. It isn't visible. */
+  /** The slider's accessible name. */
   title: string;
   value: number;
   /** What screen readers say instead of the number. */
   valueText?: (value: number) => string;
-  /** Called with each new value while the finger moves. Defaults to `onChange`. */
+  /** Called while the finger moves; defaults to `onChange`. */
   onValueChange?: (value: number) => void;
   onChange?: (value: number) => void;
-  /** Called with the final value when the finger is lifted. */
   onSlidingComplete?: (value: number) => void;
   isDarkMode: boolean;
 };
@@ -54,15 +53,12 @@ const ACTIONS: Record<string, -1 | 1> = { increment: 1, decrement: -1, ArrowRigh
 
 const yes = () => true;
 
-/**
- * The finger must move further than this sideways (px) to move the slider. Otherwise it may be about to scroll the
- * page.
- */
-const SLOP = 4;
-/** A finger that moved further than this up or down (px) wanted to scroll, so lifting it isn't a tap. */
+/** After a shorter sideways move (px), the finger can still scroll the page. */
+const SLIDE_SLOP = 4;
+/** A finger that moved further up or down (px) was scrolling, not tapping. */
 const TAP_SLOP = 12;
 
-/** A slider that follows the finger. Its value belongs to the parent, which gets each new one and passes it back. */
+/** A controlled component: the parent keeps the value. */
 export function NativeRangeSlider({
   title,
   value,
@@ -78,7 +74,7 @@ export function NativeRangeSlider({
   const touch = useRef({ x: 0, y: 0, trackLeft: 0 });
   const last = useRef(value);
   const [isDragging, setDragging] = useState(false);
-  // The value that the learner chose last, shown until the parent passes it back. Otherwise the thumb would jump.
+  // Shown until the parent passes the new value back: otherwise the thumb would jump.
   const [held, setHeld] = useState<number | null>(null);
   if (held === value && !isDragging) setHeld(null);
   const shown = held ?? value;
@@ -97,7 +93,7 @@ export function NativeRangeSlider({
 
   function isSliding({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): boolean {
     const way = Math.abs(pageX - touch.current.x);
-    return way > SLOP && way > Math.abs(pageY - touch.current.y);
+    return way > SLIDE_SLOP && way > Math.abs(pageY - touch.current.y);
   }
 
   function move({ nativeEvent }: GestureResponderEvent): void {

@@ -4,7 +4,7 @@ import { textControlColors } from './colors';
 type OptionChipsProps<Value extends string> = {
   title: string;
   options: readonly { readonly value: Value; readonly label: string }[];
-  /** The value of the highlighted chip. If no option has it, no chip is highlighted. */
+  /** With an unknown value, no chip is highlighted. */
   selected?: string;
   /** Called for every press, even on the chip that is selected already. */
   onSelect?: (value: Value) => void;
@@ -12,7 +12,7 @@ type OptionChipsProps<Value extends string> = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A setting with a handful of values: its title and one chip for each. */
+/** A setting with a handful of values, one chip for each. */
 export function OptionChips<Value extends string>({
   title,
   options,

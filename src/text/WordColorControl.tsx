@@ -4,7 +4,7 @@ import { OptionChips } from './OptionChips';
 
 type WordColorControlProps = {
   isDarkMode: boolean;
-  /** The stored setting. It may be invalid. */
+  /** The stored setting, which can be invalid. */
   wordColor?: unknown;
   setWordColor?: (value: WordColor) => void;
   containerStyle?: StyleProp<ViewStyle>;

@@ -7,7 +7,7 @@ type WordInputStylePreviewLineProps = WordInputState & {
   /** Replaces the palette's colour. */
   color?: string;
   style?: StyleProp<ViewStyle>;
-  /** Width of the real input above this line. A preview has none. */
+  /** Width of the input above this line; missing in the settings' preview. */
   inputWidth?: number;
 };
 
@@ -26,11 +26,11 @@ const PATTERNS: Record<'dash' | 'dot', { input: Pattern; sample: Pattern; sample
   },
 };
 
-/** How many dashes fit below an input. A gap stays free at each end, so that neighbouring lines don't touch. */
+/** A gap stays free at each end, so that neighbouring lines don't touch. */
 const countFitting = (inputWidth: number, { length, gap }: Pattern): number =>
   Math.max(1, Math.floor((inputWidth - gap) / (length + gap)));
 
-/** A dashed line as a single SVG element, because a sentence may have a dozen inputs. */
+/** A single SVG element, for speed: a sentence can have a dozen inputs. */
 function BrokenLine({ pattern, count, color }: { pattern: Pattern; count: number; color: string }) {
   const { length, thickness, gap, height } = pattern;
   const width = count * (length + gap) - gap;

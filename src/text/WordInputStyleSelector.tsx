@@ -14,7 +14,7 @@ import { WordInputStylePreviewLine } from './WordInputStylePreviewLine';
 
 type WordInputStyleSelectorProps = {
   isDarkMode: boolean;
-  /** The stored setting. With an invalid value no chip is highlighted. */
+  /** The stored setting, which can be invalid. */
   selectedStyle?: string;
   onSelect?: (value: WordInputStyleType) => void;
   containerStyle?: StyleProp<ViewStyle>;

@@ -3,7 +3,6 @@ import { pair, variantOf, variantsOf } from '@/app/theme/pairs';
 /** Colour of a slider's thumb, and of the track up to it. */
 export const SLIDER_ACCENT = '#3b82f6';
 
-/** Colours of the settings for fonts and text sizes. */
 export const textControlColors = variantsOf({
   quiet: pair('#5b6a80', '#94a3b8'),
   currentLevel: pair('#2563eb', '#60a5fa'),
@@ -30,7 +29,6 @@ export const wordColors = variantsOf({
   brandPurple: pair('rgb(124, 58, 237)', 'rgb(124, 58, 237)'),
 });
 
-/** Colours of the input for a dictated word. */
 export const wordInputColors = variantsOf({
   lines: {
     activeColor: pair('#6267c8', '#9da3e6'),
@@ -58,7 +56,7 @@ export const wordInputColors = variantsOf({
 
 export const IDLE_INPUT_SHADOW = '#000';
 
-/** Colours of grammar: `pos` for a word's part of speech, `role` for what it does in the sentence. */
+/** `pos` is a word's part of speech, `role` what it does in the sentence. */
 export const grammarColors = variantsOf({
   default: {
     pos: { bg: pair('#D1D5DC', '#1D1B2080'), text: pair('#1D1B20', '#FFFFFF') },
@@ -86,8 +84,7 @@ export const grammarColors = variantsOf({
   },
 });
 
-// Colours of the sentence view and the word popup. Both find a word's colour by an abbreviation ("n.", "adj."). In
-// lessons `labels.ts` chooses the colours instead.
+// Colours of the sentence view and the word popup. In lessons, `labels.ts` chooses the colours.
 
 const view = {
   sentenceText: pair('#1E293B', '#FFFFFF'),
@@ -99,7 +96,7 @@ const view = {
   translation: pair('#334155', '#E2E8F0'),
 };
 
-/** `posBorderA` and `posBgA`: how opaque the border and the background of a part of speech are. */
+/** `posBorderA` and `posBgA` are opacities. */
 const SENTENCE_VIEW_PALETTES = {
   dark: { ...variantOf(view, 'dark'), posBorderA: 0.2, posBgA: 0.08 },
   light: { ...variantOf(view, 'light'), posBorderA: 0.25, posBgA: 0.08 },
@@ -141,7 +138,7 @@ export const SENTENCE_VIEW_ACCENTS = {
 
 export type SentenceViewWordStyle = { color: string; name: string; bgLight: string };
 
-/** Makes a colour such as "#1E293B" transparent. Returns colours in other formats unchanged. */
+/** Only colours such as "#1E293B" become transparent. */
 export function withSentenceViewAlpha(color: string, alpha: number): string {
   if (!/^#.{6}$/.test(color)) return color;
   const parts = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
@@ -180,9 +177,7 @@ const SENTENCE_VIEW_COLOR_CYCLE = [
 const SENTENCE_VIEW_DEFAULT_WORD_COLOR = '#22D3EE';
 const SENTENCE_VIEW_DEFAULT_BG_LIGHT = 'rgba(100,116,139,0.15)';
 
-/**
- * The colour of a word, by its part of speech. Words without one take turns with colours, so that neighbours differ.
- */
+/** Words without a part of speech take turns with colours, so that neighbours differ. */
 export const resolveSentenceViewWordStyle = (abbreviation = '', index = -1): SentenceViewWordStyle =>
   Object.hasOwn(SENTENCE_VIEW_POS_MAP, abbreviation)
     ? { ...SENTENCE_VIEW_POS_MAP[abbreviation]! }

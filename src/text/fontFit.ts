@@ -1,8 +1,7 @@
 import { clamp } from '@/app/values/values';
 import { readNumber, roundDecimal, roundHalfUp } from './rounding';
 
-// Estimates how wide a text is, without rendering it, and finds the largest scale at which texts fit. For words in the
-// lesson's own fonts, `wordWidth.ts` has measured widths.
+// Estimates how wide texts are, and finds the largest scale at which they fit.
 
 const DEFAULT_MOBILE_TRANSLATION_TITLE_FONT_SIZE = 18;
 
@@ -33,10 +32,7 @@ export const atLeast = (least: number, value: unknown): number => Math.max(least
 const MIN_ROW_WIDTH = 120;
 export const resolveRowWidth = (maxWidth: number): number => atLeast(MIN_ROW_WIDTH, maxWidth);
 
-/**
- * Estimates the width of words, labels and meanings. It's called a thousand times per layout, and a loop is faster than
- * regular expressions.
- */
+/** Called a thousand times per layout: a loop is faster than regular expressions. */
 export function estimateTextWidth(text: string, fontSize: number): number {
   let others = 0;
   let capitals = 0;
@@ -84,7 +80,7 @@ function translationCharacterWidth(character: string): number {
   return '，。！？、；：'.includes(character) ? 0.56 : 1.04;
 }
 
-/** Estimates the width of a Chinese translation at font size 1, not rounded. */
+/** Estimates the width of a Chinese translation at font size 1. */
 export const translationWidth = (text: string): number =>
   Array.from(text).reduce((width, character) => width + translationCharacterWidth(character), 0);
 
@@ -127,14 +123,13 @@ export function estimateWrappedRowCount(widths: readonly number[], maxWidth: num
 
 export type Token = { word?: string; pos?: string };
 
-/** Whether a token is punctuation, according to its part of speech (`pos`) or its characters. */
 export function isPunctuationToken({ word, pos }: Token): boolean {
   const text = word?.trim();
   if (!text) return false;
   return /标点|punct/i.test(pos ?? '') || /^[,.;!?(){}[\]:'"，。！？；：、“”‘’…—-]+$/.test(text);
 }
 
-/** Scales a font size down, but not below `floor`. A size that is already below `floor` stays as it is. */
+/** Never scales below `floor`, and leaves smaller sizes as they are. */
 export function resolveScaledFontSize(fontSize: number, scale = 1, floor = 1): number {
   const size = atLeast(1, fontSize);
   return Math.max(Math.min(size, atLeast(1, floor)), roundHalfUp(size * clamp(scale || 1, 0.01, 1)));
@@ -172,10 +167,7 @@ function boundsOf({ minScale, maxScale }: ScaleRange): [smallest: number, larges
   return [Math.min(largest, atLeast(0.01, minScale || 0.28)), largest];
 }
 
-/**
- * Finds the largest scale that `canUseScale` accepts, by binary search. If it accepts none, the result is the smallest
- * scale.
- */
+/** The largest scale that `canUseScale` accepts, otherwise the smallest scale. */
 function resolveAdaptiveBundleScale({
   iterations = SEARCH_STEPS,
   canUseScale,
@@ -201,10 +193,7 @@ export type AdaptiveScaleResult = {
 
 export type RowLimits = { preferredMaxRows?: number; fallbackMaxRows?: number };
 
-/**
- * Finds the largest scale at which a text fits on the preferred number of rows. If it never does, more rows are
- * allowed.
- */
+/** If a text fits on the preferred rows at no scale, it gets more rows. */
 export function resolveAdaptiveScaleWithRowFallback({
   enableAdaptiveFontFit = true,
   preferredMaxRows = ADAPTIVE_FIT_PREFERRED_MAX_ROWS,
@@ -227,10 +216,7 @@ export function resolveAdaptiveScaleWithRowFallback({
   return { scale, usedMaxRows: rows, usedFallbackRows: rows > preferred, forcedScale: scale < largest - 0.0001 };
 }
 
-/**
- * The largest font size at which a title stays on one line. Widths are estimates, so only `fitSafetyRatio` of the line
- * is used.
- */
+/** Widths are estimates, so only `fitSafetyRatio` of the line is used. */
 export function resolveSingleLineTranslationTitleMetrics({
   text,
   fontSize,

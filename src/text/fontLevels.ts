@@ -2,13 +2,12 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import { clamp } from '@/app/values/values';
 import { interpolate, readNumber, roundDecimal, roundHalfUp } from './rounding';
 
-// Font sizes of lesson cards. The learner chooses one level, and all sizes follow from it and the window's width. There
-// are tables for phones, for 768 px and for desktops; sizes for widths in between are interpolated.
+// All font sizes of lesson cards follow from the learner's level and the window's width.
 
 export const WORD_FONT_LEVELS = [-3, -2, -1, 0, 1, 2, 3, 4] as const;
 export type WordFontLevel = (typeof WORD_FONT_LEVELS)[number];
 export const LOWEST_WORD_FONT_LEVEL = -3;
-/** For settings without a valid level. New learners get `wordFontSizeLevel` from `app/settings/learnSettings.ts`. */
+/** For settings without a valid level; new learners begin with `wordFontSizeLevel`. */
 export const DEFAULT_WORD_FONT_LEVEL = 0;
 export const HIGHEST_WORD_FONT_LEVEL = 4;
 
@@ -23,13 +22,13 @@ const tabulate = (sizeOf: (level: WordFontLevel, index: number) => number): Size
 
 type EightSizes = readonly [number, number, number, number, number, number, number, number];
 
-/** Makes a table of font sizes. They are listed from the smallest level to the largest. */
+/** The sizes go from the smallest level to the largest. */
 const byLevel = (...sizes: EightSizes): SizeByLevel => tabulate((_level, index) => sizes[index] ?? 0);
 
 const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
   tabulate((level) => roundDecimal(table[level] * ratio, 1));
 
-/** Where the design has no font sizes for a width of 768 px, they are interpolated between phone and desktop. */
+/** Text sizes missing at 768 px lie this far between phone and desktop. */
 const MIX_AT_768 = 49 / 81;
 
 const buildFixedAdaptiveLevelMapAt768 = (phone: SizeByLevel, desktop: SizeByLevel): SizeByLevel =>
@@ -56,7 +55,7 @@ const grammar768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 const role768 = buildFixedAdaptiveLevelMapAt768(MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL, roleByLevel);
 const progress768 = buildFixedAdaptiveLevelMapAt768(MOBILE_POS_FONT_SIZE_BY_LEVEL, smallByLevel);
 
-/** Font sizes on phones. Each key is the setting that stores the size. */
+/** Each key is the setting that stores the size. */
 export const MOBILE_FONT_SIZES = {
   mobileWordFontSize: MOBILE_WORD_FONT_SIZE_BY_LEVEL,
   mobilePosFontSize: MOBILE_POS_FONT_SIZE_BY_LEVEL,
@@ -66,7 +65,7 @@ export const MOBILE_FONT_SIZES = {
 
 type AdaptiveTables = readonly [phone: SizeByLevel, desktop: SizeByLevel, at768: SizeByLevel];
 
-/** Font sizes that depend on the window's width. Each key is the setting that stores the size. */
+/** Each key is the setting that stores the size. */
 export const ADAPTIVE_FONT_TABLES = {
   adaptiveEnglishFontSize: [MOBILE_WORD_FONT_SIZE_BY_LEVEL, FONT_SIZE_BY_LEVEL, FIXED_768_WORD_FONT_SIZE_BY_LEVEL],
   adaptiveTranslationTitleFontSize: [
@@ -83,7 +82,7 @@ export const ADAPTIVE_FONT_TABLES = {
 
 export type AdaptiveFontSizeField = keyof typeof ADAPTIVE_FONT_TABLES;
 
-/** The font size for a level. If the table lacks the level, the size of the default level. */
+/** If the table lacks the level, the default level's size counts. */
 export const getLevelFontSize = (table: Partial<SizeByLevel>, level: number): number =>
   [table[level as WordFontLevel], table[DEFAULT_WORD_FONT_LEVEL]].find(Number.isFinite) ?? 0;
 
@@ -117,9 +116,7 @@ export const clampWordFontSizeLevel = (
   fallback: WordFontLevel = DEFAULT_WORD_FONT_LEVEL,
 ): WordFontLevel => readLevel(value) ?? fallback;
 
-/**
- * Finds the level whose font size is nearest to the wanted one. Of two equally near levels, the first in the list wins.
- */
+/** Of two equally near levels, the first in `visited` wins. */
 function findNearestLevel(
   visited: readonly WordFontLevel[],
   table: SizeByLevel,
@@ -131,13 +128,11 @@ function findNearestLevel(
   return visited.reduce((best, level) => (distance(level) < distance(best) ? level : best));
 }
 
-/**
- * The level whose font size is nearest. Of two equally near levels, the default level 0 wins, otherwise the lower one.
- */
+/** Of two equally near levels, 0 wins, otherwise the lower one. */
 export const findNearestLevelInMap = (table: SizeByLevel, size: unknown): WordFontLevel | undefined =>
   findNearestLevel([0, 1, 2, 3, 4, -3, -2, -1], table, size);
 
-/** The stored level. If there is none, it's derived from the stored font size of a lesson's English words. */
+/** Without a stored level, the stored font size of English words decides. */
 export type WordFontChoice = { wordFontSizeLevel?: unknown; wordSize?: unknown };
 
 const levelResolver =
@@ -153,7 +148,7 @@ export const resolveStyleOnlySliderRank = (choice: WordFontChoice): number => re
 export const resolveAdaptiveSliderRank = ({ wordFontSizeLevel }: Pick<WordFontChoice, 'wordFontSizeLevel'>): number =>
   clampWordFontSizeLevel(wordFontSizeLevel) + 4;
 
-/** Finds the font size of a text beside an English word, such as the part of speech, from the word's own font size. */
+/** A text beside an English word, such as its part of speech, follows the word's size. */
 const linkedSize =
   (linked: SizeByLevel) =>
   (wordSize?: unknown): number =>
@@ -163,7 +158,7 @@ export const resolveLinkedExplanationTitleSize = linkedSize(titleByLevel);
 export const resolveLinkedPosFontSize = linkedSize(smallByLevel);
 export const resolveLinkedRoleFontSize = linkedSize(roleByLevel);
 
-/** All font sizes that the settings store for a level. Some parts of the app read these sizes instead of the level. */
+/** Some parts of the app read these stored sizes instead of the level. */
 export function sizesForLevel(wordFontSizeLevel: number, width: number): Partial<BookSettings> {
   const level = clampWordFontSizeLevel(wordFontSizeLevel);
   const fields = Object.keys(ADAPTIVE_FONT_TABLES) as AdaptiveFontSizeField[];

@@ -19,8 +19,7 @@ import {
 import { NativeRangeSlider } from './NativeRangeSlider';
 import { readNumber } from './rounding';
 
-// Two sliders for the size of a lesson's English words: one for phones, one for wider windows. The sliders have no
-// state: the parent passes stored values and setters, any of which may be missing.
+// The parent passes stored values and setters, any of which can be missing.
 
 type MobileFontSizeField = keyof typeof MOBILE_FONT_SIZES;
 type Setter<Field extends string> = `set${Capitalize<Field>}`;
@@ -122,7 +121,7 @@ export function WordFontSizeControlStyleOnly(props: StyleOnlyProps) {
 
 type AdaptiveProps = Stored<AdaptiveFontSizeField | 'wordFontSizeLevel'> & { isDarkMode: boolean };
 
-/** If no level is stored, it's derived from one of these font sizes: the first that is stored. */
+/** Without a stored level, the first of these stored font sizes decides. */
 const TELLING_FIELDS = [
   'adaptiveEnglishFontSize',
   'adaptivePosFontSize',
@@ -141,7 +140,7 @@ export function WordFontSizeControlAdaptiveSliderStyles(props: AdaptiveProps) {
     return nearest ?? DEFAULT_WORD_FONT_LEVEL;
   }
 
-  /** Stores the chosen level. If the parent can't store levels, it gets the font sizes instead. */
+  /** A parent that can't store levels gets the font sizes instead. */
   function select(next: WordFontLevel): void {
     if (setWordFontSizeLevel) setWordFontSizeLevel(next);
     else for (const field of ADAPTIVE_FIELDS) props[setterOf(field)]?.(adaptiveSizesFor(field, width)[next]);
@@ -154,7 +153,7 @@ const BUTTON_WIDTH = 44;
 
 const styles = StyleSheet.create({
   caption: { marginBottom: 6, fontSize: 13, fontWeight: '700' },
-  // Makes room for the buttons below the slider: the first and the last one stick out by half their width.
+  // The first and the last button stick out by half their width.
   track: { marginHorizontal: BUTTON_WIDTH / 2 },
   buttons: { height: 36, marginTop: -6 },
   button: {

@@ -2,10 +2,9 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import { toText } from '@/app/values/values';
 import { wordColors } from './colors';
 
-// Fonts and colours for the main word of a lesson card. Stored settings may be old: they are turned into valid options
-// here.
+// Fonts and colours for the main word of a lesson card.
 
-/** Never change a `value`: it's stored in learners' settings. The font that it stands for may change. */
+/** Never change a `value`, because it's stored in learners' settings. */
 const FONTS = {
   ROBOTO: { value: 'roboto', label: '默认', family: 'Roboto-Regular' },
   OUTFIT: { value: 'outfit', label: '科技体', family: 'Rajdhani-Regular' },

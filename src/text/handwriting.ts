@@ -1,9 +1,9 @@
 import { NATIVE_FONT_FAMILIES } from './fonts';
 import { readNumber, roundHalfUp } from './rounding';
 
-// The letters of the handwriting font are much taller than its line. A higher box keeps them from being cut off.
+// The handwriting font's letters are taller than a line, and need a higher box.
 
-/** A single text style. Lists of styles have to be flattened first. */
+/** Lists of styles have to be flattened first. */
 type FontStyle = { fontFamily?: unknown } | null | undefined;
 
 export const isHandwritingWordFontStyle = (style?: FontStyle): boolean =>
@@ -11,7 +11,7 @@ export const isHandwritingWordFontStyle = (style?: FontStyle): boolean =>
 
 const FAMILY = NATIVE_FONT_FAMILIES.HENGSHUI.replace('-Regular', '');
 
-/** Whether a style uses the handwriting font. Some styles write its name with spaces. */
+/** Some styles write the font's name with spaces. */
 export const isHandwritingFontFamilyStyle = (style?: FontStyle): boolean =>
   typeof style?.fontFamily === 'string' && style.fontFamily.replaceAll(' ', '').includes(FAMILY);
 

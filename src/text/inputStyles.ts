@@ -14,7 +14,6 @@ export const WORD_INPUT_STYLE_OPTIONS = [
 
 export type WordInputStyleType = (typeof WORD_INPUT_STYLE_OPTIONS)[number]['type'];
 
-/** The gap between a text and its underline in the settings' preview. */
 export const WORD_INPUT_STYLE_PREVIEW_LINE_GAP = 7;
 
 export const resolveWordInputStyleType = (value?: unknown): WordInputStyleType =>
@@ -43,12 +42,11 @@ type FrameOptions = WordInputState & {
   borderColor?: string;
 };
 
-/** The gradient that fills an input of the style "glass". */
 export const getWordInputGlassFill = (state: WordInputState): ViewStyle => ({
   backgroundImage: `linear-gradient(to bottom right, ${getWordInputStylePalette(state).glassGradientColors.join(', ')})`,
 });
 
-/** The border and the size of an input. If its style is "glass", add the background from `getWordInputGlassFill`. */
+/** An input of the style "glass" also needs `getWordInputGlassFill`. */
 export function getWordInputStyleFrameStyle({
   minWidth = 138,
   height = 58,

@@ -6,7 +6,7 @@ it.each([
   ['及物动词', '动词'],
   ['情态动词(modal)', '情态动词'],
   ['代词/名词', '代词'],
-  // This text contains three labels (助动词, 动词, 实义动词): the first one counts, not the longest.
+  // Of three labels in a text, the first counts, not the longest.
   ['助动词+实义动词', '助动词'],
   [' 标点 ', '标点'],
   ['其他名词', '名词'],

@@ -1,8 +1,7 @@
 import { toText } from '@/app/values/values';
 import { grammarColors } from './colors';
 
-// Parts of speech and roles in a sentence, by colour. Lessons are written with these names, and learners see them: a
-// new name has to replace the old one in every file that `git grep` finds.
+// Lessons are written with these names: replace a name in every file that `git grep` finds.
 
 type GrammarColorKey = keyof typeof grammarColors.light;
 type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;
@@ -38,7 +37,7 @@ type Found = { label: string; position: number };
 const byLength = (a: Found, b: Found): number => b.label.length - a.label.length;
 const byPosition = (a: Found, b: Found): number => a.position - b.position;
 
-/** Returns a known label unchanged. In a longer label, finds the known one: "动词" in "及物动词". */
+/** In an unknown label, finds the known one: "动词" in "及物动词". */
 const normalizer =
   (known: ColorKeyByLabel) =>
   (label: unknown): string => {
@@ -47,8 +46,7 @@ const normalizer =
     const found = Object.keys(known)
       .filter((name) => name !== UNKNOWN && text.includes(name))
       .map((name) => ({ label: name, position: text.indexOf(name) }));
-    // If the text contains two labels, the longer one counts: "情态动词" contains "动词". With three or more, the text is a
-    // list, and its first label counts.
+    // Of two labels, the longer one counts; of more, the first one.
     const [best] = found.sort((a, b) =>
       found.length > 2 ? byPosition(a, b) || byLength(a, b) : byLength(a, b) || byPosition(a, b),
     );

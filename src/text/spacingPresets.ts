@@ -13,8 +13,7 @@ import {
 } from './fontLevels';
 import { interpolate, roundDecimal, roundHalfUp } from './rounding';
 
-// Spacing of lesson cards: around the translation, around and between the word inputs, and the height at which the card
-// is placed.
+// Spacing and position of lesson cards.
 
 export type LearnViewportFlags = {
   isSmallMobileWordSizeMode: boolean;
@@ -25,7 +24,7 @@ export type LearnViewportFlags = {
 
 const isWidth = (width: number | undefined): width is number => Number.isFinite(width);
 
-/** The width class of a lesson's window. An unknown width counts as 0. */
+/** An unknown width counts as 0. */
 export function resolveLearnViewportFlags(windowWidth?: number): LearnViewportFlags {
   const width = isWidth(windowWidth) ? windowWidth : 0;
   return {
@@ -108,7 +107,6 @@ export function resolveAdaptiveRangeWordSpacingPreset({
   };
 }
 
-/** All paddings and gaps that the views of a lesson card need. */
 export type WordSpacingPreset = {
   translationTitlePaddingHorizontal: number;
   translationTitlePaddingVertical: number;
@@ -143,9 +141,7 @@ const layRowOver = (
 
 type SpacingFlags = Partial<Omit<LearnViewportFlags, 'isAdaptiveScreen'>>;
 
-/**
- * Finds the special spacing for a window's width. Desktops, and windows between a phone's width and 768 px, have none.
- */
+/** Desktops, and windows between a phone's width and 768 px, have no special spacing. */
 function resolveViewportWordSpacingVariant(flags: SpacingFlags): WordSpacingVariant | null {
   if (flags.isSmallMobileWordSizeMode) return 'styleOnlyMobile';
   if (flags.isAdaptiveFixed768Screen) return 'adaptive768';
@@ -181,7 +177,7 @@ export const resolveDictationSpacingPreset = (choice: WordFontChoice): WordSpaci
 export const resolveStyleOnlyTranslationToWordGap = (choice: WordFontChoice): number =>
   resolveStyleOnlySliderRank(choice) <= 4 ? 24 : 32;
 
-/** With small words, the card is centred at a third of the window's height; with larger ones in the middle. */
+/** A card with small words is centred at a third of the window's height. */
 const isTopThirdRank = (rank: number): boolean => rank <= 3;
 
 type AnchorChoice = WordFontChoice & { windowWidth?: number };
@@ -222,7 +218,7 @@ export function resolveMergedAnchorY({
   return roundHalfUp(height / (shouldUseTopThirdMergedAnchor ? 3 : 2));
 }
 
-/** The gap between the translation and the inputs. It's smaller in windows between a phone's and a desktop's width. */
+/** The gap is smaller in windows between a phone's and a desktop's width. */
 export function resolveTranslationToWordGapByWidth(width: number, gap: number): number {
   if (width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH) return 10;
   return width > SMALL_PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;

@@ -114,7 +114,7 @@ describe('a sentence fitted to its card', () => {
     }));
 });
 
-// Resizing a window computes this layout for every frame, so it must be fast. Here it takes 0.2 ms.
+// Resizing a window computes this layout in every frame.
 it('fits the longest sentences well within a frame', () => {
   const fitAll = () =>
     SPECIMEN_SENTENCES.forEach(({ chunks, chinese }) =>

@@ -29,8 +29,8 @@ import {
 import { normalizePOSLabel, normalizeRoleLabel } from './labels';
 import { roundHalfUp } from './rounding';
 
-// Scales the grammar of a sentence to fit into its window: blocks of words with parts of speech above and a role below.
-// All sizes shrink together until there are two rows of blocks, or three if that's impossible.
+// Shrinks the grammar of a sentence to two rows of blocks, or three if that's impossible. A block is a group of words
+// with one role, such as the subject.
 
 export type SyntaxChunk = { text?: string; role?: string; tokens?: readonly Token[] };
 
@@ -38,7 +38,7 @@ const LEAST_SCALE = 0.28;
 
 export type SyntaxLayoutMetrics = ReturnType<typeof resolveSyntaxLayoutMetrics>;
 
-/** All font sizes and gaps for words of the size `wordSize`. At `baseWordSize` they are unscaled. */
+/** Scales all font sizes and gaps by `wordSize` / `baseWordSize`. */
 export function resolveSyntaxLayoutMetrics(
   wordSize: number | undefined,
   baseWordSize: number,
@@ -117,7 +117,7 @@ function estimateSyntaxRowFit(
   };
 }
 
-/** The height of a row of words, with the parts of speech above them and the grammatical roles below. */
+/** With the parts of speech above the words and the roles below. */
 function estimateSyntaxChunkRowHeight(chunks: readonly SyntaxChunk[], metrics: SyntaxLayoutMetrics): number {
   const badges = roundHalfUp(metrics.posFontSize * 1.2) + 6;
   const words = metrics.wordLineHeight + 2 * metrics.wordVerticalPadding + SYNTAX_BLOCK_TOP_DECOR_HEIGHT + 4;
@@ -141,7 +141,7 @@ type SentenceAnswer = {
   translationText?: string;
   translationFontSize?: number;
   translationMaxWidth: number;
-  /** The greatest height of translation and blocks together. Without it, only the number of rows is limited. */
+  /** The greatest height of translation and grammar together. */
   maxBundleHeight?: number;
 };
 
@@ -200,7 +200,7 @@ export function resolveTwoRowSyntaxLayoutMetrics({
       );
     },
   });
-  // A scale just above the smallest is lowered to it, so that one sentence looks like the next.
+  // A scale near the smallest becomes the smallest, so that sentences look alike.
   const isNearSmallest = !fit.usedFallbackRows && fit.scale <= minScale + Math.min(0.12, 3 / word);
   const scale = isNearSmallest ? minScale : fit.scale;
   return {

@@ -36,7 +36,7 @@ describe('a sentence as it is shown and as it is typed', () => {
       'See|https://a.example/v/2.10/b,c?d=1|.|Then|go|.',
     ],
     ['Mail li.ming+1@mail.example.com!', 'Mail li.ming+1@mail.example.com!', 'Mail|li.ming+1@mail.example.com|!'],
-    // A full stop belongs to an abbreviation ("Sun." for Sunday), but not to a word with the same letters ("sun.")
+    // A full stop belongs to an abbreviation ("Sun."), but not to a word ("sun.").
     [
       'The U.S. has cats, e.g. mine, etc.',
       'The U.S. has cats, e.g. mine, etc.',

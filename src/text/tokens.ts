@@ -1,11 +1,10 @@
 import { toText } from '@/app/values/values';
 
-// Cleans up the sentences of lessons, which have odd spaces, invisible characters and missing spaces after punctuation.
-// Makes the text that learners read, and the tokens that they type.
+// Cleans up the sentences of lessons, and splits them into the tokens that learners type.
 
 const INVISIBLE = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u206F\uFEFF]/g;
 
-/** Doesn't trim the text: `dropSpacedDashes` needs the spaces around a dash to decide whether to drop the dash. */
+/** Keeps the spaces at both ends, because `dropSpacedDashes` needs them. */
 const textOf = (value: unknown): string => (value ? String(value) : '');
 
 /** A pattern for any of these abbreviations, followed by its dot. */
@@ -15,9 +14,7 @@ const TITLES = 'Mr Mrs Ms Messrs Dr Ph.D Prof Rev Capt Sgt Lt Col Gen Hon';
 const PLACES_AND_COMPANIES = 'St Mt Ave Rd Blvd Bldg Dept Univ Co Ltd Inc Corp Jr Sr etc vs approx';
 const DATES = 'Jan Feb Apr Jun Jul Aug Sept Sep Oct Nov Dec Mon Tues Tue Thurs Thur Thu Fri';
 
-/**
- * Text whose punctuation must stay as it is, such as "9:30" or "Mr.". Each pattern gets only what earlier ones left.
- */
+/** Punctuation in these texts stays as it is; earlier patterns take precedence. */
 const PROTECTED_KINDS: readonly RegExp[] = [
   /\b\d{1,2}:\d{2}(?::\d{2})?\b/g,
   /\b\d+(?:[.,]\d+)+\b/g,
@@ -36,7 +33,7 @@ const PLACEHOLDER = /__PUNC_SPACE_PROTECTED_(\d+)__/g;
 function changeUnprotected(text: string, change: (text: string) => string): string {
   const pieces: string[] = [];
   const putBack = (part: string) => part.replace(PLACEHOLDER, (_, number) => pieces[Number(number)] ?? '');
-  // A web address may contain a number that an earlier pattern replaced by a placeholder: put that number back.
+  // A web address can contain a number that already became a placeholder.
   const takeOut = (piece: string) => `__PUNC_SPACE_PROTECTED_${pieces.push(putBack(piece)) - 1}__`;
   return putBack(change(PROTECTED_KINDS.reduce((rest, kind) => rest.replace(kind, takeOut), text)));
 }
@@ -46,7 +43,7 @@ const joinSpaces = (text: string): string => text.replace(/\s{2,}/g, ' ');
 /** Drops a dash next to a space, but keeps a minus: "It's -5 degrees." */
 const dropSpacedDashes = (text: string): string => text.replace(/\s[-–—](?!\d)/g, ' ').replace(/[-–—]\s/g, ' ');
 
-/** Writes "A. M." as "a.m.". In "Plan A. My plan" the m doesn't end its word, so nothing changes. */
+/** Writes "A. M." as "a.m.", but leaves "Plan A. My plan" alone. */
 const unifyClockSuffixes = (text: string): string =>
   text.replace(/\b([ap])\s*\.\s*m\b(?:\s*\.)?/gi, (_, letter: string) => `${letter.toLowerCase()}.m.`);
 
@@ -56,7 +53,7 @@ const setPunctuationApart = (text: string): string =>
 const spaceAfterPunctuation = (text: string): string =>
   text.replace(/[a-z0-9][.,!?;:，。！？；：、·"]+(?=[a-z0-9])/gi, '$& ');
 
-/** Adds a missing space after punctuation. With `padPunctuation`, all punctuation gets a space on both sides. */
+/** With `padPunctuation`, all punctuation gets a space on both sides. */
 const applyPunctuationRightSpaceRule = (text: unknown, { padPunctuation = false } = {}): string =>
   changeUnprotected(unifyClockSuffixes(joinSpaces(dropSpacedDashes(textOf(text)))), (rest) =>
     spaceAfterPunctuation(padPunctuation ? setPunctuationApart(rest) : rest),
@@ -68,7 +65,7 @@ const joinClockTimes = (text: string): string => text.replace(/\b(\d{1,2})\s*:\s
 const normalize = (text: unknown, padPunctuation: boolean): string =>
   joinClockTimes(applyPunctuationRightSpaceRule(textOf(text).replace(INVISIBLE, ''), { padPunctuation })).trim();
 
-/** The sentence as every lesson shows it. Split at spaces, it gives the words that learners see. */
+/** The sentence as every lesson shows it. */
 export const normalizeLearnSentenceDisplayText = (text: unknown): string => normalize(text, false);
 
 /** The sentence with spaces around all punctuation, ready to be split into tokens. */
@@ -79,13 +76,12 @@ export const splitLearnSentenceToWordTokens = (text: unknown): string[] =>
 
 const hasLetterOrDigit = (text: string): boolean => /[a-z0-9]/i.test(text);
 
-/** Whether a token is only punctuation, so that there is nothing to type. */
 export function isPunctuationOnlyWordToken(token: unknown): boolean {
   const text = toText(token);
   return text !== '' && !hasLetterOrDigit(text);
 }
 
-/** One hint for each token, "" for punctuation. No hints at all if there are more or fewer of them than words. */
+/** Returns no hints at all if their number differs from the number of words. */
 export function alignHintPartsToWordTokens(
   hintParts: readonly string[] = [],
   tokens: readonly string[] = [],
@@ -117,5 +113,5 @@ export function groupWithMarks<Token>(tokens: readonly Token[], isMark: (token: 
   return groups;
 }
 
-/** Keeps "check-in" on one line. A word joiner does it in every font; a non-breaking hyphen is missing in some. */
+/** A word joiner works in every font; some lack the non-breaking hyphen. */
 export const keepHyphenated = (text: string): string => text.replace(/(\w-)(?=\w)/g, '$1\u2060');

@@ -8,7 +8,7 @@ const widthsOf = new Map(
   ]),
 );
 
-/** The width of a letter that the lesson's fonts lack: accented ones are like any letter, Chinese ones are square. */
+/** For letters that the lesson's fonts lack: Chinese ones are square. */
 const otherWidth = (letter: string): number => (letter < '\u0250' ? 0.62 : 1);
 
 /** The width of a text in one of the lesson's fonts, at font size 1. */
@@ -17,14 +17,11 @@ export function wordWidth(text: string, fontFamily: string): number {
   return Array.from(text).reduce((sum, letter) => sum + (widths[letter.charCodeAt(0) - 32] ?? otherWidth(letter)), 0);
 }
 
-/**
- * The largest font size up to `wanted` at which the longest word isn't cut off or broken. `letterGap` is the extra
- * space for each letter, at font size 1.
- */
+/** The largest font size up to `wanted` at which the longest word fits into `room`. */
 export function unbrokenSize(text: string, wanted: number, fontFamily: string, room: number, letterGap = 0): number {
   const widths = text.split(/\s+/).map((word) => wordWidth(word, fontFamily) + word.length * letterGap);
   return Math.min(wanted, room / Math.max(...widths));
 }
 
-/** The smallest gap between two words, for a font size. With less they look like one word. */
+/** With a smaller gap, two words look like one. */
 export const blankWidth = (size: number): number => roundHalfUp(size * 0.25);

@@ -1,8 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { lifted, palette } from './base';
 
-// Styles of the card that shows the answer beside a lesson.
-
 export const answerStyles = StyleSheet.create({
   sideAnswerCard: {
     ...lifted(8, 16),

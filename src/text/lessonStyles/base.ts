@@ -1,7 +1,7 @@
 import { neutral } from '@/app/theme/tokens';
 import { lessonColors } from './colors';
 
-// What all of the lesson's styles share. Styles have light colours; views add the dark ones.
+// The lesson's styles have light colours; views add the dark ones.
 
 export const palette = lessonColors.light;
 
@@ -13,10 +13,8 @@ export const centred = { alignItems: 'center', justifyContent: 'center' } as con
 
 export const row = { flexDirection: 'row', alignItems: 'center' } as const;
 
-/** A round box with its content in the middle. */
 export const disc = (size: number) => ({ ...centred, width: size, height: size, borderRadius: size / 2 }) as const;
 
-/** A shadow that makes a box look raised above the page. */
 export const lifted = (elevation: number, shadowRadius: number, shadowOpacity = 0.16) => ({
   shadowColor: neutral.black,
   shadowOffset: { width: 0, height: Math.ceil(shadowRadius / 3) },

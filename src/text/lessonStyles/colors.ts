@@ -12,7 +12,7 @@ export const lessonColors = { light: colorsOf(lightTheme), dark: colorsOf(darkTh
 export const sheetColors = {
   sentenceProgress: { ground: '#F3F4F6', done: '#7E5CFF' },
   copyStatsDark: { borderColor: 'rgba(255,255,255,0.08)', backgroundColor: 'rgba(15,23,42,0.82)' },
-  /** The button that leaves a paused lesson. It's paler than the one that continues. */
+  /** The button that leaves a paused lesson. */
   exit: 'rgba(255,255,255,0.72)',
   /** The upper character on a key of the pictured keyboard, in dark mode. */
   upperSign: 'rgba(255,255,255,0.72)',

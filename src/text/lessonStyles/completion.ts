@@ -2,8 +2,6 @@ import { StyleSheet } from 'react-native';
 import { shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
 
-// Styles of the card that appears at the end of a lesson.
-
 const CARD_WIDTH = 400;
 
 export const completionStyles = StyleSheet.create({

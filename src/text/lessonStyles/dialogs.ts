@@ -3,19 +3,15 @@ import { borderRadius, neutral, shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
 import { sheetColors } from './colors';
 
-// Styles of the dialogs that open over a lesson, such as the one to pause it and the editor of shortcut keys.
-
 /** Covers the window with a colour, and centres a dialog in it. */
 const overlay = (backgroundColor: string) => ({ ...centred, flex: 1, backgroundColor }) as const;
 
-/** A button that shares its row with others. */
 const sharedButton = { ...centred, flex: 1, minHeight: 48, borderRadius: shape.button } as const;
 
 const iconButton = disc(32);
 
 export const dialogStyles = StyleSheet.create({
   modalOverlay: { ...overlay(palette.modalOverlay), padding: 20 },
-  // As wide as a phone allows, never wider than 420.
   modalContent: {
     ...lifted(12, 24),
     width: '100%',

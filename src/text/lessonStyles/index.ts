@@ -4,7 +4,7 @@ import { dialogStyles } from './dialogs';
 import { keyboardStyles } from './keyboard';
 import { screenStyles } from './screen';
 
-/** The lesson's styles by name. Views combine several of them, and add font sizes and dark colours. */
+/** Views add font sizes and dark colours to these styles. */
 export const styles = {
   ...screenStyles,
   ...answerStyles,

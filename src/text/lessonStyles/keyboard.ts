@@ -2,8 +2,7 @@ import { StyleSheet } from 'react-native';
 import { centred, palette } from './base';
 import { sheetColors } from './colors';
 
-// Styles of the pictured keyboard and the hands above it. They are made for dark mode; in light mode the style whose
-// name ends in "Light" is added.
+// In light mode, the styles whose names end in "Light" are added.
 
 const GLOW = 92;
 
@@ -37,7 +36,7 @@ export const keyboardStyles = StyleSheet.create({
   typingKeyFunc: { width: 92 },
   typingKeySpace: { width: 236 },
   typingKeyAlt: { width: 66 },
-  // A highlighted key is pale in dark mode, too, so its text always has the dark colour of light mode.
+  // A highlighted key is pale even in dark mode, so its text stays dark.
   typingKeyHighlight: { borderColor: palette.tertiary, backgroundColor: palette.tertiaryContainer },
   typingKeyHighlightLight: { borderColor: palette.primary, backgroundColor: palette.primaryContainer },
   typingKeyGlow: {

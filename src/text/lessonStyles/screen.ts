@@ -3,8 +3,6 @@ import { borderRadius, shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
 import { sheetColors } from './colors';
 
-// Styles of the lesson's screen: toolbar, progress, the space for the card, and what is shown while there is no card.
-
 export const screenStyles = StyleSheet.create({
   toolbar: {
     zIndex: 50,

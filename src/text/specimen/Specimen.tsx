@@ -44,14 +44,12 @@ import WordColorControl from '../WordColorControl';
 import { WordInputStylePreviewLine } from '../WordInputStylePreviewLine';
 import WordInputStyleSelector from '../WordInputStyleSelector';
 
-// A test page for developers, which learners never see. It shows lesson cards with real sentences, in every font, size
-// and width.
+// A test page for developers: lesson cards with real sentences in every font, size and width.
 
 type Sentence = (typeof SPECIMEN_SENTENCES)[number];
 
 type Look = { font: WordFontFamily; color: WordColor; input: WordInputStyleType; level: WordFontLevel };
 
-/** The font sizes and spacing that a lesson has with these settings in a window of this size. */
 function cardFor({ width, height }: WindowSize, look: Look, isDarkMode: boolean) {
   const { level } = look;
   const sizeOf = (field: AdaptiveFontSizeField) => adaptiveSizesFor(field, width)[level];
@@ -136,10 +134,7 @@ function WordInput({ card, word, isActive }: { card: Card; word: string; isActiv
   );
 }
 
-/**
- * Shows a dictated sentence with all words typed, and the caret in the second one. Scrolls sideways if a word is too
- * wide.
- */
+/** A dictated sentence with all words typed, and the caret in the second one. */
 function Dictation({ card, sentence }: { card: Card; sentence: Sentence }) {
   const words = splitLearnSentenceToWordTokens(sentence.english);
   const rowWidth = Math.max(card.width - 64, ...words.map((word) => inputWidth(card, word)));
@@ -168,7 +163,7 @@ function Dictation({ card, sentence }: { card: Card; sentence: Sentence }) {
   );
 }
 
-/** Shows a block of words with their parts of speech above and the role below. A long block wraps. */
+/** A block of words, with their parts of speech above and their role below. */
 function Chunk({ card, chunk, metrics }: { card: Card; chunk: SyntaxChunk; metrics: SyntaxLayoutMetrics }) {
   const { wordFontSize, posFontSize, tokenGap, wordHorizontalPadding, wordVerticalPadding } = metrics;
   const { text = '', tokens = [] } = chunk;

@@ -20,8 +20,7 @@ import { clamp01, roundHalfUp } from '../rounding';
 import type { WordSpacingPreset } from '../spacingPresets';
 import { type DictationFitWord, isPunctuationOnlyWordToken, resolveDictationFitMeanings } from '../tokens';
 
-// Scales a dictation card to fit into its window: a translation, and below it an input for each word. Only the
-// developers' test page `Specimen.tsx` uses this file: in lessons, dictation cards scroll.
+// Scales a dictation card to fit, for `Specimen.tsx` only: in lessons, the card scrolls.
 
 /** All heights and positions are in px, from the top of the dictation card's area. */
 export type DictationFitInput = RowLimits & {
@@ -82,7 +81,7 @@ function resolveDictationMeasuredWidthBuffer({ length }: string, fontSize: numbe
   return clamp(roundHalfUp(fontSize * 0.08), 4, 8);
 }
 
-/** The width of an input that has room for its whole word, so that it doesn't grow during typing. */
+/** Wide enough for the whole word, so that the input doesn't grow during typing. */
 export function estimateDictationStableInputWidth(text: string, fontSize: number, paddingHorizontal = 0): number {
   const word = text.trim();
   const padding = 2 * atLeast(0, roundHalfUp(paddingHorizontal));
@@ -118,7 +117,7 @@ function resolveHeights(card: DictationFitInput) {
   return { layout, centering, question: Math.max(centering, heightOr(card.questionViewportHeight, layout)) };
 }
 
-/** Computes the card's layout for any scale, and the smallest scale that keeps every text above its minimum size. */
+/** `minScale` is the smallest scale that keeps every text above its minimum size. */
 function modelBlock(card: DictationFitInput) {
   const { currentWord = {}, currentWords = [], isMultiWordMode, hideInputSection } = card;
   const spacing = (field: keyof WordSpacingPreset) =>
@@ -160,7 +159,7 @@ function modelBlock(card: DictationFitInput) {
     };
   }
 
-  /** The gap between translation and inputs. It gets smaller as the texts get larger. */
+  /** The gap gets smaller as the texts get larger. */
   function estimateTitleToInputGap(inputFontSize: number, titleFontSize: number): number {
     const growth = clamp01(Math.max((inputFontSize - 32) / 20, (titleFontSize - 18) / 16));
     const base = card.isSmallMobileWordSizeMode

@@ -1,8 +1,8 @@
 import type { SyntaxChunk } from '../syntaxFit';
 
-// Example sentences for the test page of lesson cards: some short ones, and the longest in our lessons.
+// Some short sentences, and the longest in our lessons.
 
-/** Reads words that are written as "word/part of speech". Punctuation has an empty `role`. */
+/** Reads words that are written as "word/part of speech". */
 const chunk = (role: string, words: string): SyntaxChunk => {
   const tokens = words.split(' ').map((written) => {
     const [word, pos] = written.split('/');
