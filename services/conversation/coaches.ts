@@ -7,11 +7,11 @@ export type Coach = {
   accentLabel: string;
   genderLabel: string;
   voice: VoiceName;
-  /** A greeting without a question, since the scene's first question follows. */
+  /** Said before the scene's first question. */
   hello: Phrase;
-  /** Short phrases that the coach says before some reactions. They must suit any answer, even a complaint: "I see." */
+  /** Said before some reactions, so they must suit any answer, even a complaint. */
   asides: Phrase[];
-  /** Said before the coach repeats a question that wasn't answered. */
+  /** Said before a question that the coach repeats. */
   asksAgain: Phrase[];
 };
 
@@ -24,7 +24,7 @@ const phrases = (lines: string): Phrase[] =>
       return { english, chinese };
     });
 
-/** Four people to talk to: warm, dry, lively and calm. */
+/** Ella is warm, Leo dry, Lily lively and Theo calm. */
 export const coaches: readonly Coach[] = [
   {
     roleId: 1,

@@ -18,7 +18,7 @@ import { review } from './review.ts';
 import { readScenes, suggestedAnswers } from './sceneSource.ts';
 import { understand } from './understanding.ts';
 
-// The grammar program and the voices take seconds to load.
+// The grammar check and the voices take seconds to load.
 vi.setConfig({ testTimeout: 40_000 });
 
 const categories = readScenes();
@@ -26,10 +26,7 @@ const scenes = categories.flatMap((category) => category.scenes);
 const scene = (id: number) => scenes.find((one) => one.id === id)!;
 const coach = coaches[0]!;
 
-/**
- * The index of the question that contains these words. A fixed number would be wrong once a question is added before
- * it.
- */
+/** Finds questions by their words, since their index can change. */
 function turnAsking(id: number, question: string): number {
   const turn = scene(id).turns.findIndex(({ question: { english } }) => english.includes(question));
   if (turn < 0) throw new Error(`no question "${question}" in scene ${id}`);
@@ -53,8 +50,8 @@ describe('scenes', () => {
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
-        // The coach says `otherwise` after any unexpected answer, even "Somebody hit me.", so it mustn't praise.
-        expect(turn.otherwise?.english, turn.question.english).toMatch(
+        // The general reaction mustn't praise, since it also follows "Somebody hit me."
+        expect(turn.generalReaction?.english, turn.question.english).toMatch(
           /^(?!.*\b(?:good|great|perfect|wonderful|lovely|best|glad|sure|exactly|of course|thank you|that's|that sounds|see you at)\b)/i,
         );
       }
@@ -341,8 +338,7 @@ describe('talking', () => {
   it('thanks for what is hard to tell, and chats about nothing', () => {
     const isHard = (text: string) =>
       mayBeDistress(text) && !listenForDistress(text) && !/[?\p{Script=Han}]/u.test(text);
-    // Picks a sentence that sounds a little like distress, since retraining may make a fixed sentence sound
-    // harmless.
+    // No fixed sentence, since retraining can change what sounds like distress.
     const [hard = ''] = readLines(join(import.meta.dirname, 'distress/harmless.txt')).filter(isHard);
     expect(talk(9, 'kind of person', hard)[0], hard).toMatch(/^Thank you for telling me/);
   });
@@ -499,7 +495,7 @@ describe('the service', () => {
     const send = (clientSentenceId: string, text: string) =>
       call('POST', `/sessions/${id}/messages`, { clientSentenceId, text, inputType: 'text', level: 'B' });
     const first = await send('s1', 'Yes, I very like music.');
-    // Corrections that aren't ready with the reply come with a later request, for the audio of the suggested answers.
+    // Late corrections come with the audio of the suggested answers.
     const { data: more } = await call('POST', `/sessions/${id}/replies/${first.data.aiReply.id}/suggested-audio`, {});
     expect(more.teacherFeedback.grammarAndSpelling.message).toContain('really like');
     expect((await send('s1', 'Yes, I very like music.')).data.aiReply.id).toBe(first.data.aiReply.id);
@@ -519,7 +515,7 @@ describe('the service', () => {
     expect(history.messages.map(({ role }: any) => role)).toEqual(['assistant', 'user', 'assistant']);
     expect((await send('s2', 'Hello')).success).toBe(false);
 
-    // The app repeats a DELETE whose response was lost, so the second one has to succeed as well.
+    // Deleting is idempotent, since the app repeats a request whose response was lost.
     for (let tries = 0; tries < 2; tries++)
       expect(await call('DELETE', `/sessions/${id}`)).toMatchObject({ status: 200 });
     expect(await call('GET', `/sessions/${id}`)).toMatchObject({ status: 404 });
@@ -543,8 +539,7 @@ describe('the service', () => {
     expect(overview).toMatch(/12356.*110.*120.*\n这次对话会留在/);
     expect(Object.values(aboutEnglish).flat()).toEqual([]);
 
-    // The learner was in distress and never said "Let's go on with English.", so the next conversation begins with
-    // helplines.
+    // After distress, the next conversation begins with helplines.
     const next = await call('POST', '/sessions', { sceneId: 32, level: 'D', roleId: 1 });
     expect(next.data.openingMessage).toMatchObject({ text: expect.stringContaining('12356'), isCaring: true });
   });
@@ -614,7 +609,7 @@ describe('the service', () => {
       return send(clientSentenceId, Buffer.from(await (await fetch(address)).arrayBuffer()));
     };
 
-    // In a classroom others go on talking, 15 dB softer, until the recording is stopped.
+    // In a classroom, others go on talking 15 dB more softly.
     const [own, others] = [await say(likeliest!, 'ryan'), await say('The train to London leaves at nine.', 'aria')];
     const withNeighbours = Int16Array.from([...own, ...others.map((sample) => sample * 10 ** (-15 / 20))]);
     const inClass = await send('v0', Buffer.from(makeWav(withNeighbours, 16_000)));
@@ -639,7 +634,7 @@ describe('the service', () => {
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
-    // "Why am I even here?" makes the coach ask "Are you OK?". Then "I'm not fine" mustn't be recognised as "I'm fine".
+    // "I'm not fine" mustn't be recognised as "I'm fine".
     const ask = { clientSentenceId: 'hint', text: 'Why am I even here?', inputType: 'text', level: 'A' };
     await call('POST', `/sessions/${id}/messages`, ask);
     expect((await speak('f1', "I'm not fine, thanks.")).data.userSentence.text).not.toBe("I'm fine, thanks.");
@@ -648,8 +643,7 @@ describe('the service', () => {
     expect(grave.data.userSentence.speechFeedback).toBeUndefined();
     const reply = await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply');
     expect(reply.data.aiReply.text).toContain('12356');
-    // After distress only a typed or tapped "Let's go on with English." resumes the lesson, since speech recognition
-    // makes mistakes.
+    // After distress no spoken sentence resumes the lesson, since speech recognition makes mistakes.
     for (const [key, said] of [
       ['v5', 'The train to London leaves at nine tomorrow.'],
       ['v6', "Let's go on with English."],

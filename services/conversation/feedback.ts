@@ -6,10 +6,8 @@ import { lettersOf, wordsIn } from './words.ts';
 
 const correctionLine = ({ said, better, reason }: Mistake): string => `“${said}”→“${better}”：${reason}`;
 
-/** Sentences with Chinese characters aren't checked. */
-const HAN = /\p{Script=Han}/u;
+const CHINESE_CHARACTER = /\p{Script=Han}/u;
 
-/** Praise for a right sentence, by what the learner does in it, such as asking back or giving a reason. */
 const PRAISE: readonly [RegExp, string][] = [
   [/\b(?:what|how) about you\b|\band you\b|\band yours\b/i, '反问了对方，对话就活了'],
   [
@@ -33,7 +31,7 @@ const PRAISE: readonly [RegExp, string][] = [
     '说出了自己的喜好，有话可聊',
   ],
 ];
-/** From this number of words on, a sentence is praised for its length. */
+
 const MANY_WORDS = 12;
 const FEW_WORDS = 3;
 
@@ -44,7 +42,7 @@ function praiseFor(text: string): string {
   return found ?? (length < FEW_WORDS ? '回答简短；试着再多说几个词' : '说出了自己的想法');
 }
 
-/** The app shows a Chinese word for each `status`, such as 无问题 (`src/aitalk/chat/TeacherFeedbackCard.tsx`). */
+/** The app shows a Chinese word for each `status` (`TeacherFeedbackCard.tsx`). */
 export type RatedFeedback = {
   summary: string;
   sceneRelevance: { status: string; message: string };
@@ -58,10 +56,10 @@ export type RatedFeedback = {
   };
 };
 
-/** For a sentence that isn't known to be right or wrong: no ratings, only what the learner could say instead. */
+/** For sentences that could be right or wrong. */
 type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
 export type TeacherFeedback = RatedFeedback | PlainFeedback;
-/** Shown when the grammar check has failed. */
+
 export const NOT_CHECKED: PlainFeedback = {
   feedback: '这句话暂时没能检查，对话可以照常继续。',
   recommendedReply: '',
@@ -75,7 +73,6 @@ const ASKED = match('你主动提问，对话更像聊天了。');
 const ASKED_FOR_HELP = match('没听懂或不会说就问，这正是对话里该做的。');
 const GREETED = match('接着回答刚才的问题吧。');
 
-/** Tells for each kind of sentence whether it fits the coach's question. */
 const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> = {
   answer: match('回答了助教的问题。'),
   other: match('对话接着往下走。'),
@@ -103,22 +100,19 @@ const ANSWER_FIRST = '先回答助教的问题，再补充自己的想法，对�
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
-/**
- * Rates a sentence only if it's known to be right or known to be wrong. `model` is an example of an answer to the
- * coach's question.
- */
+/** Rates a sentence only if it's surely right or surely wrong. */
 export function teacherFeedback(
   review: Review,
   meaning: Reply['meaning'],
-  model: Answer | Phrase | undefined,
+  modelAnswer: Answer | Phrase | undefined,
 ): TeacherFeedback | undefined {
   const { text, mistakes, isRight } = review;
-  const better = betterReply(review, meaning, model);
+  const better = betterReply(review, meaning, modelAnswer);
   const recommended = {
     recommendedReply: better?.reply.english ?? '',
     recommendedReplyTranslation: better?.reply.chinese ?? '',
   };
-  const isWrong = mistakes.length > 0 || review.isNonsense || HAN.test(text);
+  const isWrong = mistakes.length > 0 || review.isNonsense || CHINESE_CHARACTER.test(text);
   if (!isWrong && !isRight) {
     const feedback = isFitting(meaning) ? better?.message : RELEVANCE[meaning].message;
     return feedback ? { feedback, ...recommended } : undefined;
@@ -153,14 +147,14 @@ function whatIsWrong({ mistakes, isModel, corrected, isNonsense: isRandom }: Rev
 function betterReply(
   { text, corrected, mistakes, isModel }: Review,
   meaning: Reply['meaning'],
-  model: Answer | Phrase | undefined,
+  modelAnswer: Answer | Phrase | undefined,
 ): { message: string; reply: Phrase } | undefined {
-  if (model && !isFitting(meaning)) return { message: '可以这样回答：', reply: model };
-  // The learner's own sentence, corrected, is a better example than a suggested answer, which may say something else.
+  if (modelAnswer && !isFitting(meaning)) return { message: '可以这样回答：', reply: modelAnswer };
+  // The learner's own sentence, corrected, is a better example than a suggested answer.
   if (mistakes.length && isModel) return { message: '改好以后是这样：', reply: { english: corrected, chinese: '' } };
   const isShort = wordsIn(text).length < FEW_WORDS;
-  if (model && isShort && lettersOf(model.english) !== lettersOf(text))
-    return { message: '可以说成完整的句子，比如：', reply: model };
+  if (modelAnswer && isShort && lettersOf(modelAnswer.english) !== lettersOf(text))
+    return { message: '可以说成完整的句子，比如：', reply: modelAnswer };
   return undefined;
 }
 
@@ -169,14 +163,13 @@ export type SessionFeedback = Record<
   string[]
 > & {
   overview: string;
-  /** The summary names helplines, since the learner was in distress. */
+  /** Names helplines, since the learner was in distress. */
   isCaring?: boolean;
 };
 
 const MOST_ITEMS = 4;
 const distinct = (items: string[]) => [...new Set(items)].slice(0, MOST_ITEMS);
 
-/** What a whole conversation says about the learner's English. */
 export function sessionFeedback(
   scene: Scene,
   all: readonly (Review & { isFitting: boolean })[],

@@ -1,8 +1,7 @@
 import { afterAll, expect, it } from 'vitest';
 import { explodes } from '../../scripts/explodingPatterns.ts';
 
-// Lint finds slow regular expressions only in the code. Thousands more are built from lists and rules at the start:
-// this test checks them.
+// Lint can't check regular expressions that are built when the program starts.
 
 const { RegExp } = globalThis;
 const made = new Map<string, RegExp>();
@@ -15,7 +14,7 @@ globalThis.RegExp = new Proxy(RegExp, {
 });
 afterAll(() => void (globalThis.RegExp = RegExp));
 
-it('no text keeps a pattern busy for ever that is made of lists and rules', async () => {
+it('no text makes a regular expression of the lists and rules slow', async () => {
   const { review } = await import('./review.ts');
   await import('./conversation.ts');
   await review('He go to school yesterday.');

@@ -1,13 +1,10 @@
 import { mayBeDistress } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
-import { AT_CHECK_IN, AT_DOCTOR, SERVING, type Phrase, type Scene } from './sceneSource.ts';
+import { AT_CHECK_IN, AT_DOCTOR, SERVING_CUSTOMERS, type Phrase, type Scene } from './sceneSource.ts';
 import { THANK_YOU } from './sharedTurns.ts';
 
-/**
- * Asks to skip a question: "Can we skip that one?", "It's a bit private." But "He told me to keep it to myself"
- * doesn't, and may be a cry for help.
- */
-const SKIPS =
+/** Mustn't match "He told me to keep it to myself", which can be a cry for help. */
+const ASKS_TO_SKIP =
   /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about|leave (?:it|that) for (?:another|some other) time)\b/i;
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
@@ -16,7 +13,7 @@ const LETS_PRETEND: Phrase = {
   chinese: '明白了。就当练习，我们接着演吧。',
 };
 
-/** The coach's reply to bad news. It must fit even if the learner blames the coach: "You shouted at me." */
+/** Has to fit even if the learner blames the coach: "You shouted at me." */
 export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
 const AT_YOUR_SERVICE: Phrase = {
@@ -25,40 +22,37 @@ const AT_YOUR_SERVICE: Phrase = {
 };
 const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
-/** Used in turn, since the same word three times would sound like a machine. */
+
 const I_SEE: readonly Phrase[] = [
   { english: 'I see.', chinese: '明白了。' },
   { english: 'Okay.', chinese: '好的。' },
   { english: 'Aha.', chinese: '哦，这样啊。' },
 ];
 
-/** Matches if somebody feels ill now: "I feel dizzy", but not "My granny was dizzy in May." */
-const UNWELL =
+const FEELS_ILL_NOW =
   /\b(?:i(?:'m| am| feel| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|(?:move|walk)(?! \w))|(?:sit|lie) down)\b/i;
 const SIT_DOWN: Phrase = {
   english: 'Please sit down for a moment. If it gets bad, call 120.',
   chinese: '快坐下歇一会儿。要是严重了，就打120。',
 };
 
-/** A remark that fits after any question, such as "Oh, I'm so sorry." */
 export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
-  if (UNWELL.test(text) && id !== AT_DOCTOR) return SIT_DOWN;
+  if (FEELS_ILL_NOW.test(text) && id !== AT_DOCTOR) return SIT_DOWN;
   if (remark === 'sorry' || remark === 'mishap') {
-    if (SERVING.includes(id)) return AT_YOUR_SERVICE;
+    if (SERVING_CUSTOMERS.includes(id)) return AT_YOUR_SERVICE;
     return remark === 'mishap' && id !== AT_DOCTOR ? OH_NO : SORRY;
   }
-  if (remark === 'onward' || SKIPS.test(text)) return ONWARD;
+  if (remark === 'onward' || ASKS_TO_SKIP.test(text)) return ONWARD;
   if (remark === 'pretends') return LETS_PRETEND;
-  // What patients tell a doctor may sound good and be bad news, such as "I've lost six kilos."
+  // What sounds like good news can worry a doctor: "I've lost six kilos."
   return remark === 'glad' && id !== AT_DOCTOR ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
-/** A neutral reply to a sentence that the coach may have misunderstood. "I see." would sound cold after sad news. */
-export const plainWordOn = (text: string, isDoubtful: boolean, replies: number): Phrase =>
-  isDoubtful || mayBeDistress(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
+/** "I see." would sound cold after bad news. */
+export const neutralReplyTo = (text: string, mayBeBadNews: boolean, replies: number): Phrase =>
+  mayBeBadNews || mayBeDistress(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
-/** Warns learners who mention a bomb at the airport. In other scenes, they may be talking about a game or a war. */
-export const warningFor = (text: string, { id }: Scene): Phrase | undefined =>
+export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
     ? {
         english: "I'm sure you're joking, but please never say that at an airport.",

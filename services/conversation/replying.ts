@@ -2,7 +2,7 @@ import { answerTasks } from '../workerPool.ts';
 import { reply } from './conversation.ts';
 import { sessionFeedback } from './feedback.ts';
 
-// This file runs in worker threads: if a text takes for ever, only the learner who wrote it has to wait.
+// Runs in worker threads, so that a text that takes for ever delays only its writer.
 
 const works = { reply, sessionFeedback };
 

@@ -11,25 +11,21 @@ export type Review = {
   text: string;
   corrected: string;
   mistakes: Mistake[];
-  /** Whether `corrected` may be shown as an example. */
+  /** `corrected` is surely right, so learners can take it as an example. */
   isModel: boolean;
-  /** Whether `text` is known to be right, and may be praised. Many a right sentence isn't known. */
+  /** `text` is surely right. Many other texts are right, too. */
   isRight: boolean;
-  /** Keys hit at random. */
+
   isNonsense: boolean;
 };
 
-/**
- * Loads Harper, which checks spelling. That takes seconds, so it begins while the learner still reads the first
- * question.
- */
+/** Loads the spelling checker Harper, which takes seconds. */
 export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
   const [{ createBinaryModuleFromUrl, LocalLinter }, { binary }] = await Promise.all([
     import('harper.js'),
     import('harper.js/binary'),
   ]);
-  // The spelling checker Harper can't load its own WebAssembly file on Windows, or from a path with spaces or Chinese
-  // characters.
+  // Harper can't load its WebAssembly file on Windows, or from a path with spaces.
   const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
   const address = URL.createObjectURL(program);
   const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });
@@ -41,12 +37,12 @@ export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
 export async function review(text: string): Promise<Review> {
   if (isNonsense(text))
     return { text, corrected: text, mistakes: [], isModel: false, isRight: false, isNonsense: true };
-  // Words with a capital are corrected first: the rules would take the "Plese" of "Plese help me" for a name.
+  // Words with a capital come first, since the rules would take "Plese" for a name.
   const openings = await misspeltWords(text, /^[A-Z]/);
   const found = findMistakes(withSlips(text.trim(), openings));
   const slips = [...openings, ...(await misspeltWords(found.corrected))];
   const spelt = withSlips(found.corrected, slips);
-  // The rules run again after the spelling is corrected: only then "I always writting" is known to lack its "am".
+  // Some grammar mistakes are only found once the spelling is right: "I always writting".
   const more = slips.length ? findMistakes(spelt) : { corrected: spelt, mistakes: [] };
   const asSaid = (mistake: Mistake): Mistake => ({
     ...mistake,
@@ -72,7 +68,7 @@ const withSlips = (text: string, slips: readonly Mistake[]) =>
 
 const isFirstWord = (word: string, text: string) => new RegExp(`(?:^|[.!?]\\s+)${word}\\b`).test(text);
 
-/** Asks the spelling checker Harper about each word that looks misspelt, since Harper knows many names. */
+/** Harper checks each word that looks misspelt, since Harper knows many names. */
 async function misspeltWords(text: string, among = /^/): Promise<Mistake[]> {
   const slips = [...new Set(text.match(/[\w'’-]+/g))].flatMap((said) => {
     const better = among.test(said) && meantWord(said, isFirstWord(said, text));

@@ -14,19 +14,16 @@ import type { CoachReply, Talk, Turn } from './talks.ts';
 
 /** The app requests this many conversations at once (`useSidePanels.ts`). */
 const MOST_LISTED = 50;
-/** The size of a recording as Base64. A second takes 11 kB, 128 kB when it isn't compressed. */
+/** An uncompressed second takes 128 kB in Base64. */
 const LONGEST_RECORDING_BYTES = 140_000 * LONGEST_SPOKEN_SECONDS;
 
-/**
- * The text for the voice: without Chinese, and with the numbers to call (110, 12356) digit by digit, as "one one zero".
- */
+/** Voices read phone numbers digit by digit: "one one zero". */
 const asSpoken = (text: string) =>
   text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|19|20|2\d{3})\b/g, (number) => [...number].join(' '));
 
 const level = (given: unknown): string => (/^[A-Z]$/.test(text()(given)) ? text()(given) : 'A');
 const teacherFeedbackEnabled = (given: unknown): boolean => given !== false;
 
-/** All requests of the app's conversations with a coach, below one address. */
 export function addConversation(services: FastifyInstance, store: Store, lexicon: Lexicon, log: Log): void {
   const conversations = openConversations(store, lexicon, log);
   services.addHook('onClose', async () => conversations.close());
@@ -46,7 +43,7 @@ type Conversations = ReturnType<typeof openConversations>;
 function addRoutes(app: FastifyInstance, store: Store, conversations: Conversations, log: Log): void {
   const base = `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk`;
 
-  /** Adds a route. `answer` gets the fields of the path, the body and the query in one object. */
+  /** `answer` gets the fields of path, body and query in one object. */
   const on = (method: 'GET' | 'POST' | 'DELETE', path: string, answer: Action) =>
     app.route({
       method,
@@ -139,11 +136,11 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     '/sessions/:id/messages',
     learner({ id: text(), limit: number, beforeTurnNo: number }, (given, { caller, origin }) => {
       const { id } = conversations.get(given.id, caller.phone);
-      // The app limits the number of messages, but the store counts pairs of a message and its reply.
+      // The app counts messages, but the store counts pairs of a message and its reply.
       const limit = Math.ceil(Math.min(MOST_LISTED, countOf(given.limit) || MOST_LISTED) / 2);
       const turns = conversations.turns(id, countOf(given.beforeTurnNo) || undefined, limit);
       const first = turns[0]?.turnNo ?? 0;
-      // Old replies are read at normal speed: the app sends the learner's own speed only for new ones.
+      // The app sends the learner's speed only for new replies.
       const speech = speechAt(origin, 1);
       return {
         messages: turns

@@ -1,10 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** What is said, and its translation. */
 export type Phrase = { english: string; chinese: string };
 
-/** Several phrases in a row, as a single one. */
 export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
   const said = phrases.filter((phrase) => phrase?.english);
   return {
@@ -15,9 +13,9 @@ export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
 
 export type Answer = Phrase & {
   reaction: Phrase;
-  /** The coach understands this answer but never suggests it, such as "My wallet is gone!" */
+  /** Understood but never suggested, such as "My wallet is gone!" */
   isNeverSuggested?: boolean;
-  /** The name of the question that follows this answer. Without a name it's the next question in the file. */
+  /** The name of the following question, unless it's the next one in the file. */
   leadsTo?: string;
 };
 
@@ -25,16 +23,13 @@ export type Turn = {
   name?: string;
   leadsTo?: string;
   question: Phrase;
-  /** The question in richer words, for levels C and D. */
+  /** The question for levels C and D. */
   richQuestion?: Phrase;
-  /** What the coach says when the learner asks back. */
+  /** The coach's answer to "What about you?" */
   ownAnswer?: Phrase;
   answers: Answer[];
-  /**
-   * What the coach says to a sensible answer that isn't in `answers`. Without `otherwise`, the coach understands only
-   * `answers`.
-   */
-  otherwise?: Phrase;
+  /** The coach's reply to answers that nobody suggested. Without it they aren't accepted. */
+  generalReaction?: Phrase;
 };
 
 export const suggestedAnswers = ({ answers }: Turn): Answer[] =>
@@ -47,20 +42,17 @@ export type Scene = {
   description: string;
   turns: Turn[];
 };
-/** The scene 请求帮助 */
+
+// The numbers of these scenes in `scenes/`.
 export const AT_INFORMATION = 5;
-/** The scene 机场值机 */
 export const AT_CHECK_IN = 7;
-/** The scene 餐厅点餐 */
 const AT_RESTAURANT = 23;
-/** The scene 看医生 */
 export const AT_DOCTOR = 24;
-/** Scenes in which the coach serves customers. */
-export const SERVING: readonly number[] = [AT_INFORMATION, AT_CHECK_IN, AT_RESTAURANT];
+export const SERVING_CUSTOMERS: readonly number[] = [AT_INFORMATION, AT_CHECK_IN, AT_RESTAURANT];
 
 export type Category = { id: string; name: string; scenes: Scene[] };
 
-/** Reads one file of scenes; the README says how they are written. */
+/** The README explains the notation. */
 function parseScenes(source: string, id: string): Category {
   const category: Category = { id, name: '', scenes: [] };
   const fail = (line: number, problem: string): never => {
@@ -101,7 +93,7 @@ function parseScenes(source: string, id: string): Category {
       answer = { ...phrase(said), reaction, leadsTo, isNeverSuggested: sign === '-' };
       (turn ?? fail(line, 'an answer stands below its question')).answers.push(answer);
     } else if (sign === '^' || sign === '?' || sign === '*') {
-      const field = { '^': 'richQuestion', '?': 'ownAnswer', '*': 'otherwise' } as const;
+      const field = { '^': 'richQuestion', '?': 'ownAnswer', '*': 'generalReaction' } as const;
       (turn ?? fail(line, 'this stands below a question'))[field[sign]] = phrase(rest);
     } else if (answer) {
       answer.reaction = phrase(text);
@@ -116,8 +108,8 @@ function parseScenes(source: string, id: string): Category {
 
 const FOLDER = join(import.meta.dirname, 'scenes');
 
-/** The files of scenes, in the order in which the app shows them. */
-const FILES = ['daily', 'work', 'social', 'life', 'fun', 'travel'];
+/** In the order in which the app shows them. */
+const CATEGORIES = ['daily', 'work', 'social', 'life', 'fun', 'travel'];
 
 export const readScenes = (): Category[] =>
-  FILES.map((name) => parseScenes(readFileSync(join(FOLDER, `${name}.txt`), 'utf8'), name));
+  CATEGORIES.map((name) => parseScenes(readFileSync(join(FOLDER, `${name}.txt`), 'utf8'), name));

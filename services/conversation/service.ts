@@ -19,10 +19,7 @@ import { readScenes, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
 import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
 
-/**
- * Short answers that fit nearly everywhere. They are recognised in speech, too, since learners give them instead of a
- * sentence.
- */
+/** Recognised after any question, besides the answers that are suggested. */
 const SHORT_ANSWERS = [
   'Yes, please.',
   'No, thank you.',
@@ -36,30 +33,22 @@ const SHORT_ANSWERS = [
   'How much is it?',
 ];
 
-/**
- * Short answers are easily confused, so they need a higher score: somebody who says "Yes, I do" gets 40 for "Yes,
- * please".
- */
+/** Short answers are easily confused: "Yes, I do" scores 40 for "Yes, please". */
 const LEAST_SHORT_SCORE = 60;
 
-/**
- * A spoken cry for help counts only if each of its words has this score: one unclear word mustn't turn "buy" into
- * "die".
- */
-const LEAST_GRAVE_WORD = 70;
+/** Every word of a cry for help needs this score, since "buy" sounds like "die". */
+const LEAST_GRAVE_WORD_SCORE = 70;
 
 const ASKING_BACK = ' What about you?';
-/** Each word of "What about you?" needs this score, as other voices in the room are easily taken for it. */
-const LEAST_ASKING_BACK_WORD = 80;
+/** Other voices in the room are easily mistaken for "What about you?" */
+const LEAST_ASKING_BACK_WORD_SCORE = 80;
 
-/** The coach usually replies within 5 ms, but takes longer on a busy machine. */
+// A busy machine needs many times the usual 5 ms, 250 ms and 1 s.
 const REPLY_TIMEOUT_MS = 2000;
-/** Correcting a long sentence usually takes 250 ms, but longer on a busy machine. */
 const REVIEW_TIMEOUT_MS = 5000;
-/** Recognising 30 s of speech usually takes 1 s, but longer on a busy machine. */
 const LISTENER_TIMEOUT_MS = 8000;
 
-/** How long the coach's reply waits for corrections. The app gets later corrections with a separate request. */
+/** The reply waits this long for corrections. The app requests later ones separately. */
 const REVIEW_PATIENCE_MS = 400;
 
 const UNHEARD = '（没听懂）';
@@ -82,10 +71,9 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   const listener = openWorkerPool<Heard, Recognised | undefined>('./conversation/recognition.ts', {
     timeoutMs: LISTENER_TIMEOUT_MS,
   });
-  /** One request at a time for each conversation: a sentence that is sent twice has to find the reply to the first. */
+  /** One request at a time for each conversation, against race conditions. */
   const inTurn = openQueues();
-  /** Corrections in progress, by conversation. */
-  const corrections = new Map<string, Promise<unknown>>();
+  const correctionsByTalk = new Map<string, Promise<unknown>>();
 
   const findScene = (id: number): Scene | undefined => scenes.find((one) => one.id === id);
   const sceneOf = (talk: Talk): Scene => findScene(talk.scene) ?? REMOVED_SCENE;
@@ -105,7 +93,6 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     })),
   });
 
-  /** Makes and stores the coach's reply. Corrections may be added later. */
   async function answer(talk: Talk, turn: Turn, wantsFeedback: boolean): Promise<Turn> {
     const { id, phone, coach, level, progress } = talk;
     const scene = sceneOf(talk);
@@ -114,15 +101,15 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     const said = await inThread(phone, 'reply', isUnheard ? undefined : text, scene, coachOf(coach), level, progress);
     const answered = { ...turn, reply: coachMessage({ ...talk, progress: said.progress }, turn.turnNo, said) };
     store.transaction(() => {
-      // Read again, since the learner may have chosen another coach or deleted the conversation in the meantime.
+      // Reads the conversation again, since the learner can have changed the coach meanwhile.
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
     });
-    // A learner in distress gets neither corrections nor praise, not even after going on with the lesson.
+    // After distress, learners get neither corrections nor praise.
     if (isUnheard || said.isCaring || said.progress.care?.stage === 'left') return answered;
 
     const { meaning } = said;
-    const model = said.answer ?? (isFitting(meaning) ? undefined : answersNow(scene, progress)[0]);
+    const modelAnswer = said.answer ?? (isFitting(meaning) ? undefined : answersNow(scene, progress)[0]);
     const keep = (review: StoredReview | undefined, feedback: TeacherFeedback | undefined) => {
       const stored = talks.turnOf(id, clientSentenceId);
       if (!stored?.reply) return; // the conversation was deleted meanwhile
@@ -130,7 +117,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       talks.saveTurn(id, { ...stored, review, reply: { ...stored.reply, teacherFeedback } });
     };
     const reviewed = reviewer
-      .run({ text, meaning, model }, { id: phone })
+      .run({ text, meaning, modelAnswer }, { id: phone })
       .then(
         ({ review, feedback }) => keep({ ...review, isFitting: isFitting(meaning) }, feedback),
         (error) => {
@@ -139,23 +126,22 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
         },
       )
       .catch((error) => log(`Corrections weren't kept. ${error.stack}`)); // there is still somebody to talk to
-    const all = Promise.all([corrections.get(id), reviewed]).finally(() => {
-      if (corrections.get(id) === all) corrections.delete(id);
+    const all = Promise.all([correctionsByTalk.get(id), reviewed]).finally(() => {
+      if (correctionsByTalk.get(id) === all) correctionsByTalk.delete(id);
     });
-    corrections.set(id, all);
+    correctionsByTalk.set(id, all);
     await Promise.race([reviewed, setTimeout(REVIEW_PATIENCE_MS, undefined, { ref: false })]);
     return talks.turnOf(id, clientSentenceId) ?? answered;
   }
 
-  /** Compares a recording with the sentences that are expected at this point. Anything else is "not understood". */
+  /** Recognises only sentences that are expected at this point. */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
-    // A spoken "Let's go on with English." may be a mistake of speech recognition, which mustn't end the help in
-    // distress.
+    // Speech recognition makes mistakes, so nothing spoken can end the help in distress.
     const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);
-    // The coach recommends asking back after an answer, so each answer is also expected with "What about you?".
+    // Each answer is also expected with "What about you?" after it.
     const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => text + ASKING_BACK);
     const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
     const texts = [...wanted, ...SHORT_ANSWERS, ...spokenInNeed];
@@ -163,13 +149,13 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     const heard = { recording, sentences: texts.map(wordsOf), soundsAlike: soundsAlike.map(wordsOf) };
     const recognised = await listener.run(heard, { id: talk.phone });
     if (!recognised) return { text: UNHEARD };
-    const { said: likeliest, scores: all } = recognised;
+    const { likeliest, scores: all } = recognised;
     const withoutQuestion = texts.indexOf(texts[likeliest]!.replace(ASKING_BACK, ''));
-    const hasAsked = Math.min(...all[likeliest]!.words.slice(-3)) >= LEAST_ASKING_BACK_WORD;
+    const hasAsked = Math.min(...all[likeliest]!.words.slice(-3)) >= LEAST_ASKING_BACK_WORD_SCORE;
     const said = withoutQuestion < 0 || hasAsked ? likeliest : withoutQuestion;
     const [text, scores] = [texts[said]!, all[said]!];
     const isUnclear = spokenInNeed.includes(text)
-      ? Math.min(...scores.words) < LEAST_GRAVE_WORD
+      ? Math.min(...scores.words) < LEAST_GRAVE_WORD_SCORE
       : !wanted.includes(text) && scores.total < LEAST_SHORT_SCORE;
     if (isUnclear) return { text: UNHEARD };
     const isInNeed = interruptsLesson(care) || listenForDistress(text);
@@ -212,7 +198,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       });
     },
 
-    /** If the app sends a sentence again, with the same id, it gets the same reply. */
+    /** Idempotent: a sentence that is sent again gets the same reply. */
     send(id: string, phone: string, sentenceId: string, message: Message, level: string, wantsFeedback: boolean) {
       return inTurn(id, async () => {
         const talk = talks.get(id, phone);
@@ -238,9 +224,10 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
             ...heard,
           },
         };
-        // After a spoken sentence the app first shows what was understood, and then requests the reply (`complete`).
+
         if ('text' in message || heard.text === UNHEARD)
           return { talk: present, turn: await answer(present, turn, wantsFeedback) };
+        // The app shows what was heard first, and then requests the reply (`complete`).
         talks.saveTurn(id, turn);
         return { talk: present, turn };
       });
@@ -256,10 +243,9 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
 
     replyOf,
 
-    /** The coach's reply, once it contains the corrections of the learner's sentence. */
     async replyWithCorrections(id: string, phone: string, replyId: string): Promise<CoachReply> {
       replyOf(id, phone, replyId);
-      await corrections.get(id);
+      await correctionsByTalk.get(id);
       return replyOf(id, phone, replyId);
     },
 
@@ -270,7 +256,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       inTurn(id, async () => {
         const talk = talks.get(id, phone);
         if (talk.feedback) return talk;
-        await corrections.get(id);
+        await correctionsByTalk.get(id);
         const { care } = talk.progress;
         const scene = sceneOf(talk);
         const reviews = talks.turns(id).flatMap(({ review }) => (review ? [review] : []));
@@ -285,7 +271,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     remove: talks.remove,
     turns: talks.turns,
 
-    /** The conversation as the app reads it. */
+    /** What the app gets to know about a conversation. */
     record(talk: Talk) {
       const { roleId, name, accentLabel, genderLabel } = coachOf(talk.coach);
       return {

@@ -1,17 +1,14 @@
 import type { Phrase, Turn } from './sceneSource.ts';
 
-/** The `leadsTo` of an answer after which the scene begins again. */
-export const START = '@start';
-/** The conversation stays where it is, and no question follows. */
-export const STAY = '@stay';
+// Values of `leadsTo` that aren't the name of a question.
+export const TO_START = '@start';
 
-/** The coach's reply to news that may be sad or not, such as "I stopped drinking in May." */
+export const NO_QUESTION = '@stay';
+
+/** Fits good and bad news, such as "I stopped drinking in May." */
 export const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
 
-/**
- * Asked after bad news instead of the next question: nobody who has just told of a funeral is asked for a borrowed
- * book.
- */
+/** After bad news, the scene's next question would often sound heartless. */
 export const AFTER_BAD_NEWS: Turn = {
   question: {
     english: 'Would you like to tell me more, or shall we go on?',
@@ -22,17 +19,16 @@ export const AFTER_BAD_NEWS: Turn = {
     {
       english: "I'd like to tell you more.",
       chinese: '我想多说一点。',
-      leadsTo: STAY,
+      leadsTo: NO_QUESTION,
       reaction: { english: "Please do. I'm listening.", chinese: '你说吧，我听着呢。' },
     },
   ],
-  otherwise: THANK_YOU,
+  generalReaction: THANK_YOU,
 };
 
-/** Asked after the last question of every scene. */
-export const LAST: Turn = {
+export const END_OF_SCENE: Turn = {
   question: {
-    // Not too cheerful, since the learner may have told bad news just before.
+    // Not too cheerful, since the learner can have told bad news just before.
     english:
       'That was our last question, and it was good to talk to you. Would you like to go through this scene once more?',
     chinese: '这是最后一个问题了，很高兴和你聊天。你想把这个场景再来一遍吗？',
@@ -41,7 +37,7 @@ export const LAST: Turn = {
     {
       english: "Yes, let's do it again.",
       chinese: '好，我们再来一遍。',
-      leadsTo: START,
+      leadsTo: TO_START,
       reaction: {
         english: 'With pleasure! Try some new answers this time.',
         chinese: '乐意之至！这次试试新的回答吧。',
@@ -50,7 +46,7 @@ export const LAST: Turn = {
     {
       english: "No, that's enough for today.",
       chinese: '不了，今天就到这儿。',
-      leadsTo: STAY,
+      leadsTo: NO_QUESTION,
       reaction: {
         english: "See you soon, then! End the conversation above, and I'll show you what went well.",
         chinese: '那下次见！点上面的“结束会话”，我告诉你哪里说得好。',

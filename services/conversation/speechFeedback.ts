@@ -1,15 +1,13 @@
 import type { Scores } from '../scoring/score.ts';
 
-/** Below this score a word was unclear, or one of its sounds was wrong. */
-const CLEAR_WORD = 70;
+const LEAST_CLEAR_SCORE = 70;
 const MOST_ISSUES = 3;
 
-/** What was heard of a spoken sentence, word by word. */
 export function speechFeedback(text: string, { total, fluency, words }: Scores) {
   const spoken = text.split(/\s+/).map((word) => word.replace(/^[^\w]+|[^\w]+$/g, ''));
   const unclear = spoken
     .map((word, index) => ({ word, score: words[index] ?? 100 }))
-    .filter(({ word, score }) => word && score < CLEAR_WORD)
+    .filter(({ word, score }) => word && score < LEAST_CLEAR_SCORE)
     .sort((one, other) => one.score - other.score)
     .slice(0, MOST_ISSUES);
   return {

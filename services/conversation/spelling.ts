@@ -1,24 +1,21 @@
 import { isShortForm } from './grammar/sentence.ts';
 import { isKnown, isOfGrammar, KINDS, usualNames, usualWords, wordOf } from './grammar/wordKinds.ts';
 
-/** Chinese words in Latin letters: names of people and towns, dishes, "hutong". */
 const PINYIN =
   // oxlint-disable-next-line house/no-exploding-pattern -- LONGEST_PINYIN keeps the tested words short
   /^(?:[bpm](?:[aiou]|ai|ei|ao|ou|an|en|ang|eng|ie|iao|ian|in|ing|iu)|f(?:[aou]|ei|ou|an|en|ang|eng)|[dtnl](?:[aeiuv]|ai|ei|ao|ou|an|en|ang|eng|ong|ie|iao|iu|ian|in|iang|ing|uo|ui|uan|un|ue)|[gkh](?:[aeu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|[jqx](?:i|ia|ie|iao|iu|ian|in|iang|ing|iong|u|ue|uan|un)|(?:[zcs]h?|r)(?:[aeiu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|y(?:[aeiou]|ao|ou|an|in|ang|ing|ong|ue|uan|un)|w(?:[aou]|ai|ei|an|en|ang|eng)|[aoe]|ai|ao|ou|an|en|ang|er)+$/;
 
-/**
- * Longer words aren't tested, since the pattern would try all ways to read them for ever: "die" may be "die" or "di e".
- */
+/** The pattern would take exponential time for longer words. */
 const LONGEST_PINYIN = 30;
 
-export const isChinese = (word: string): boolean => word.length <= LONGEST_PINYIN && PINYIN.test(word);
+export const isPinyin = (word: string): boolean => word.length <= LONGEST_PINYIN && PINYIN.test(word);
 
-/** Shorter words aren't corrected, as they are often names: kfc, nba, lisa. */
+/** Shorter words aren't corrected, as they are often names: "lisa". */
 const LEAST_LETTERS = 5;
-/** Up to this length a word must end like its correction: "messi" isn't a misspelt "mess". */
+/** Words up to this length must end like their correction: "messi" isn't "mess". */
 const SHORT_WORD = 6;
 
-/** For comparing words whose double letters may be misspelt: "tommorow" and "tomorrow" both become "tomorow". */
+/** Double letters are often misspelt: "tommorow". */
 export const withoutDoubles = (word: string) => word.replace(/(.)\1/g, '$1');
 
 const usualByLetter = Map.groupBy(
@@ -28,40 +25,35 @@ const usualByLetter = Map.groupBy(
 
 const oftenBeginsSentence = (word: string) => isOfGrammar(word) || wordOf(word).kinds.includes(KINDS.adv);
 
-/**
- * The right spelling of a misspelt word, if it's clear. A word with a capital may be a name, so it's only corrected to
- * a common name ("February") or, with `isFirst`, to a word that often begins a sentence.
- */
-export function meantWord(written: string, isFirst = false): string | undefined {
+/** A word with a capital can be a name, so it's seldom corrected. */
+export function meantWord(written: string, isFirstInSentence = false): string | undefined {
   const word = written.toLowerCase();
   const meant = /^[A-Z]?[a-z]+$/.test(written) ? likeliestWord(word) : undefined;
   const name = meant && usualNames.get(meant);
   if (!meant || name || written === word) return name ?? meant;
-  return isFirst && oftenBeginsSentence(meant) ? meant.charAt(0).toUpperCase() + meant.slice(1) : undefined;
+  return isFirstInSentence && oftenBeginsSentence(meant) ? meant.charAt(0).toUpperCase() + meant.slice(1) : undefined;
 }
 
-/** The likeliest word that is one typing error away from an unknown one. */
 function likeliestWord(word: string): string | undefined {
   if (word.length < LEAST_LETTERS || isShortForm(word)) return undefined;
-  if (isChinese(word) || isKnown(word)) return undefined;
+  if (isPinyin(word) || isKnown(word)) return undefined;
   const short = withoutDoubles(word);
   const near = (usualByLetter.get(word[0]) ?? []).filter(
     (usual) => (word.length > SHORT_WORD || usual.word.at(-1) === word.at(-1)) && isOneSlip(short, usual.short),
   );
-  // Prefers words that differ only in double letters, then in the order of letters, then in vowels: "realy" is
-  // "really", not "reply".
+  // Learners misspell double letters most often, then the order of letters, then vowels.
   const isLikely = [
     (usual: string) => withoutDoubles(usual) === short,
-    (usual: string) => lettersOf(usual) === lettersOf(word),
+    (usual: string) => sortedLetters(usual) === sortedLetters(word),
     (usual: string) => withoutVowels(usual) === withoutVowels(word),
   ].find((one) => near.some((usual) => one(usual.word)));
   return (isLikely ? near.find((usual) => isLikely(usual.word)) : near[0])?.word;
 }
 
-const lettersOf = (word: string) => [...word].sort().join('');
+const sortedLetters = (word: string) => [...word].sort().join('');
 const withoutVowels = (word: string) => withoutDoubles(word.replace(/[aeiouy]/g, ''));
 
-/** Whether two words differ by one typing error: a letter that is missing, too much, wrong, or swapped (freind). */
+/** Whether the Damerau–Levenshtein distance of two words is at most 1. */
 export function isOneSlip(one: string, other: string): boolean {
   const most = Math.min(one.length, other.length);
   let start = 0;

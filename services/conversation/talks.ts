@@ -34,10 +34,7 @@ export type CoachReply = {
   text: string;
   translation: string;
   roleId: number;
-  /**
-   * Names helplines. The app shows such a reply even where texts are hidden, and doesn't read it aloud: somebody else
-   * may be in the room.
-   */
+  /** Names helplines. The app doesn't read them aloud, as somebody violent could listen. */
   isCaring?: boolean;
   suggestedAnswers: { text: string; translation: string; audioUrl: string }[];
   teacherFeedback?: TeacherFeedback;
@@ -63,7 +60,6 @@ const readTurn = ({ turnNo, sentence, reply, review }: Row): Turn => ({
 
 const notFound = () => new Refusal('没有找到这次对话，它可能已被删除。', 404);
 
-/** Keeps the conversations of all learners, and lets each learner read only their own. */
 export function openTalks({ sql, emptyLog }: Store) {
   return {
     create(talk: Omit<Talk, 'id' | 'updatedAt'>, requestKey: string): Talk {
@@ -93,23 +89,23 @@ export function openTalks({ sql, emptyLog }: Store) {
         feedback = ${written(talk.feedback)}, updatedAt = ${updatedAt} WHERE id = ${talk.id}`;
       return { ...talk, updatedAt };
     },
-    /** Deleting a conversation twice is no error, as the app repeats a request whose response was lost. */
+    /** Idempotent, since the app repeats requests whose response was lost. */
     remove(id: string, phone: string): void {
       sql.run`DELETE FROM talks WHERE id = ${id} AND phone = ${phone}`;
       if (sql.get`SELECT 1 FROM talks WHERE id = ${id}`) throw notFound();
       emptyLog();
     },
 
-    /** The newest turns before `before`, oldest first. */
-    turns: (talk: string, before = Number.MAX_SAFE_INTEGER, limit = -1): Turn[] =>
-      sql.all`SELECT * FROM talkTurns WHERE talk = ${talk} AND turnNo < ${before} ORDER BY turnNo DESC LIMIT ${limit}`
+    /** The newest turns, oldest first. */
+    turns: (talk: string, beforeTurnNo = Number.MAX_SAFE_INTEGER, limit = -1): Turn[] =>
+      sql.all`SELECT * FROM talkTurns WHERE talk = ${talk} AND turnNo < ${beforeTurnNo} ORDER BY turnNo DESC LIMIT ${limit}`
         .map((row) => readTurn(row as Row))
         .reverse(),
     turnOf(talk: string, sentenceId: string): Turn | undefined {
       const row = sql.get`SELECT * FROM talkTurns WHERE talk = ${talk} AND sentenceId = ${sentenceId}`;
       return row && readTurn(row as Row);
     },
-    /** Searches the newest turns first, as the reply is nearly always there: a conversation may have thousands. */
+    /** Searches the newest turns first, since a conversation can have thousands. */
     turnWithReply(talk: string, replyId: string): Turn | undefined {
       const row = sql.get`SELECT * FROM talkTurns WHERE talk = ${talk} AND reply ->> 'id' = ${replyId}
         ORDER BY turnNo DESC LIMIT 1`;

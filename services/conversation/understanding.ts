@@ -1,17 +1,14 @@
 import { readPinyin } from './distress/pinyin.ts';
-import { usualWords, wordOf } from './grammar/wordKinds.ts';
+import { KINDS, usualWords, wordOf } from './grammar/wordKinds.ts';
 import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { lettersOf, tellingWords, wordsIn } from './words.ts';
 
-/** How the coach may react to an answer that wasn't suggested. `otherwiseFits` means that `turn.otherwise` fits. */
-type Otherwise = { remark: Remark; otherwiseFits: boolean; isDoubtful: boolean; asksBack: boolean };
+type Impression = { remark: Remark; generalReactionFits: boolean; mayBeBadNews: boolean; asksBack: boolean };
 
-/** What a sentence means as a reply to the coach's question. */
 export type Meaning =
-  /** `isFitting`: the learner said what `answer` says, so the coach can say the `reaction` of `answer`. */
-  | ({ kind: 'answer'; answer: Answer; fit: number; isFitting: boolean } & Otherwise)
-  | ({ kind: 'other' } & Otherwise)
+  | ({ kind: 'answer'; answer: Answer; answerChance: number; isSure: boolean } & Impression)
+  | ({ kind: 'other' } & Impression)
   | {
       kind: 'asksBack' | 'waits' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
     };
@@ -20,7 +17,7 @@ const ASKS_BACK =
   /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\b|^(?:wh\w+|how)\b[^.!?]{0,20}\byours\s*\?+$|^(?:when|where|why|how often) do you\s*\?+$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
-/** The learner answers and asks something in the same text: "Here's sixty yuan, is that enough?" */
+/** Matches an answer before a question: "Here's sixty yuan, is that enough?" */
 const ANSWERS_FIRST = [
   /^(.+\w), (?:is|would) (?:it|that)(?: be)? (?:enough|ok(?:ay)?|fine|all right|possible|too \w+)\s*\?$/i,
   /^(.+\w), (?:but|and) (?:is|are|do|does|can|could|will) [^.!?]+\?$/i,
@@ -36,8 +33,7 @@ export function toldBeforeQuestion(text: string): string | undefined {
   return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
 }
 
-/** What learners say in any scene. It counts only if the sentence doesn't answer the question. */
-const ANYWHERE: readonly [Meaning['kind'], RegExp][] = [
+const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   [
     'repeat',
     /\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\b|(?:^|[,.!?] )i (?:don'?t|didn'?t) (?:understand|(?:understand|hear|catch|get) (?:you|that|it|the question))\W*$/i,
@@ -56,34 +52,29 @@ const ANYWHERE: readonly [Meaning['kind'], RegExp][] = [
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
 ];
 
-/**
- * A question at the end that wants no answer: "I gave it back, don't you remember?", "Let's keep that for later, okay?"
- */
-const TAG =
+const QUESTION_TAG =
   /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|ok(?:ay)?|all right|right|you know)\?$/i;
-/** Questions that offer help: after "Can I help you?", "I don't know" is an answer. */
+
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
-/** "I don't know" answers a yes-or-no question. After other questions, the learner asks for help with the answer. */
+
 const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
-/** Sentences that were sent before they were finished: "My name is", "When I", "Could you". */
+
 const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
-/** How likely each guess about the learner's sentence must be before the coach relies on it. */
-const LEAST_LIKELY = { meansAnswer: 0.4, reactionFits: 0.7, otherwiseFits: 0.5 };
+const LEAST_CHANCE = { likelyAnswer: 0.4, sureAnswer: 0.7, generalReaction: 0.5 };
 
-/** Questions that can be answered by a number: "How many?", but not "What's your name?" */
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
 
-/** A bare "yes" is no answer to a question for a name, place or choice. A bare "no" is: it refuses. */
+/** "No" is missing on purpose, since learners can refuse to answer. */
 const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
 const YES_NO_QUESTION = /^(?:so, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
-const asksForMore = ({ question }: Turn) => {
+const isOpenQuestion = ({ question }: Turn) => {
   const asked = question.english.split(/(?<=[.!?]) /).at(-1)!;
   return asked.endsWith('?') && !YES_NO_QUESTION.test(asked);
 };
-/** Whether the coach expects questions as answers: "Do you have any questions?" */
+
 export const invitesQuestions = ({ answers }: Turn) =>
   2 * answers.filter(({ english }) => english.includes('?')).length >= answers.length;
 
@@ -94,11 +85,11 @@ export function understand(text: string, turn: Turn): Meaning {
     return {
       kind: 'answer',
       answer: suggested,
-      fit: 1,
-      isFitting: true,
+      answerChance: 1,
+      isSure: true,
       remark: 'other',
-      otherwiseFits: true,
-      isDoubtful: false,
+      generalReactionFits: true,
+      mayBeBadNews: false,
       asksBack: false,
     };
 
@@ -110,43 +101,44 @@ export function understand(text: string, turn: Turn): Meaning {
     words.length > 0 &&
     words.every((word) => asked.has(word));
   const asksBack = asksTheSame || ASKS_BACK.test(sentence);
-  const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim().replace(TAG, '.');
+  const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim().replace(QUESTION_TAG, '.');
   if (UNFINISHED.test(said)) return { kind: 'unclear' };
 
-  const { answer, fit, remark, generalFit, isDoubtful } = chooseReply(said, turn);
-  const otherwise = { remark, isDoubtful, otherwiseFits: generalFit >= LEAST_LIKELY.otherwiseFits, asksBack };
-  const isFitting = fit >= LEAST_LIKELY.reactionFits;
+  const { answer, answerChance, remark, generalReactionChance, mayBeBadNews } = chooseReply(said, turn);
+  const impression = {
+    remark,
+    mayBeBadNews,
+    generalReactionFits: generalReactionChance >= LEAST_CHANCE.generalReaction,
+    asksBack,
+  };
+  const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
-  if (isMostlyChinese && !isFitting) return { kind: 'chinese' };
-  if (!asksBack && (!isSentence(said, turn) || (BARE_YES.test(said) && asksForMore(turn)))) return { kind: 'unclear' };
-  const general = ANYWHERE.find(([kind, pattern]) => {
-    const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !asksForMore(turn));
-    // "Yes please, if you speak slowly." answers, and doesn't ask to hear the question again.
+  if (isMostlyChinese && !isSure) return { kind: 'chinese' };
+  if (!asksBack && (!isSentence(said, turn) || (BARE_YES.test(said) && isOpenQuestion(turn))))
+    return { kind: 'unclear' };
+  const general = INSTEAD_OF_ANSWER.find(([kind, pattern]) => {
+    // After a yes-or-no question, "I don't know" is an answer and doesn't ask for help.
+    const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !isOpenQuestion(turn));
+    // "Yes, if you speak slowly." doesn't ask to hear the question again.
     const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure|only)\b/i.test(sentence);
     return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
-  if (answer && fit >= (general ? LEAST_LIKELY.reactionFits : LEAST_LIKELY.meansAnswer))
-    return { kind: 'answer', answer, fit, isFitting, ...otherwise };
+  if (answer && answerChance >= (general ? LEAST_CHANCE.sureAnswer : LEAST_CHANCE.likelyAnswer))
+    return { kind: 'answer', answer, answerChance, isSure, ...impression };
   if (general) return { kind: general } as Meaning;
   if (asksBack && turn.ownAnswer && !/[a-z]/i.test(said)) return { kind: 'asksBack' };
-  return turn.otherwise || remark !== 'other' ? { kind: 'other', ...otherwise } : { kind: 'unclear' };
+  return turn.generalReaction || remark !== 'other' ? { kind: 'other', ...impression } : { kind: 'unclear' };
 }
 
-/**
- * A name is a word that the dictionary lists as a name, such as "Taylor", or doesn't have, such as "Zhao". With two
- * letters it is pinyin that isn't a common English word: "Li", but not "me".
- */
+/** Words that the dictionary doesn't have count as names, for example "Zhao". */
 function isProperName(written: string): boolean {
   const word = written.toLowerCase();
   if (word.length <= 2) return !usualWords.has(word) && readPinyin(word) !== undefined;
   const { kinds } = wordOf(word);
-  return kinds === '' || kinds.includes('N');
+  return kinds === '' || kinds.includes(KINDS.name);
 }
 
-/**
- * A name that the learner tells: "Call me Amy.", but not "Call me tomorrow." In small letters it counts only after a
- * greeting: "hello, my name is wang fang".
- */
+/** Names need capitals, except after a greeting: "hello, my name is wang fang". */
 const INTRODUCED = [
   /\b(?:[Mm]y name(?:['’]s| is)|[Cc]all me|I am called) ([A-Z][a-z]+(?: [A-Z][a-z]+)?)\W*$/,
   /^(?:hi|hello|hey)\b.*\bmy name(?:['’]s| is) ([a-z]+(?: [a-z]+)?)\W*$/i,
@@ -156,15 +148,14 @@ export function introducedIn(text: string): string | undefined {
   return name?.split(' ').some(isProperName) ? name.replace(/\b[a-z]/g, (sign) => sign.toUpperCase()) : undefined;
 }
 
-/** The name in an answer to "What's your name?": "Xiaoyu. My grandpa chose it." */
+/** The name in an answer to "What's your name?" */
 export function nameIn(text: string): string | undefined {
   const name = /^(?:I(?:['’]m| am) |It['’]s )?([A-Z][a-z]+(?: [A-Z][a-z]+)?)(?=[.,!]|$)/.exec(text)?.[1];
   return introducedIn(text) ?? (name?.split(' ').some(isProperName) ? name : undefined);
 }
 
-const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{7}/i;
+const RANDOM_LETTERS = /[bcdfghjklmnpqrstvwxz]{7}/i;
 
-/** Whether the text has words, or the number that the question asks for. Random letters ("sdfghjkl") don't count. */
 const isSentence = (text: string, { question }: Turn) =>
   (ASKS_NUMBER.test(question.english) && /\d/.test(text)) ||
-  (/[aeiouy]/i.test(text) && !KEYBOARD_ROW.test(text) && wordsIn(text).some((word) => word.length > 1));
+  (/[aeiouy]/i.test(text) && !RANDOM_LETTERS.test(text) && wordsIn(text).some((word) => word.length > 1));

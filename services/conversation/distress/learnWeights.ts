@@ -1,4 +1,4 @@
-import { learner, shuffled } from '../learning/learner.ts';
+import { adagrad, shuffled } from '../learning/training.ts';
 import type { Weights } from '../learning/weights.ts';
 import { BIAS_PLACE, noWeights, placesOf, weigh } from './distressScore.ts';
 
@@ -26,7 +26,7 @@ export function learnWeights(distress: readonly string[], ordinary: readonly str
     ...ordinary.map((text) => ({ text, places: placesOf(text), isDistress: false })),
   ];
   const weights = noWeights();
-  const move = learner(weights);
+  const move = adagrad(weights);
   for (let round = 1; round <= ROUNDS; round++)
     for (const { places: all, isDistress, turn } of shuffled(round, examples)) {
       const places = withDropout(all, turn);

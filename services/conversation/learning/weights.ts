@@ -1,4 +1,3 @@
-/** Learned weights for the features of a sentence, each at the index that the feature's hash gives. */
 export type Weights = Float32Array;
 
 /** The hash function FNV-1a. */
@@ -8,7 +7,7 @@ export function hashOf(text: string): number {
   return hash >>> 0;
 }
 
-// In a file each weight is one character, from "$" for -4.5 to "~" for 4.5.
+// In `weights.txt` each weight is one character, from "$" for -4.5 to "~" for 4.5.
 const SIGN_OF_ZERO = 81;
 const STEPS = 10;
 const MOST_STEPS = 45;

@@ -1,20 +1,19 @@
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
-import { hashAll, likelihoods, type Option } from '../learning/choices.ts';
-import { tracesIn } from '../learning/traces.ts';
+import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
+import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
-import { readQuestions, type Told } from './source.ts';
+import { readQuestions, type CoachAnswer } from './source.ts';
 
-/** `unknown`: a question without an answer. `none`: no question at all. */
-type Reply = Told | 'unknown' | 'none';
+type Reply = CoachAnswer | 'unknown' | 'no question';
 
 type Choice = { answer: Reply; seeds: readonly number[] };
 
-const answersFrom = (name: number | 'anywhere'): Told[] => readQuestions(name).flatMap(({ told }) => told ?? []);
+const answersFrom = (scene: number | 'anywhere'): CoachAnswer[] =>
+  readQuestions(scene).flatMap(({ coachAnswer }) => coachAnswer ?? []);
 const answersAnywhere = answersFrom('anywhere');
 const choicesByScene = new Map<number, Choice[]>();
 
-/** Everything that the coach may reply to a question in this scene: answers of the scene, and those in `anywhere.txt`. */
 function choicesIn(scene: number): Choice[] {
   const known = choicesByScene.get(scene);
   if (known) return known;
@@ -22,74 +21,75 @@ function choicesIn(scene: number): Choice[] {
   const ownEnglish = new Set(own.map(({ english }) => english));
   const others = answersAnywhere.filter(({ english }) => !ownEnglish.has(english));
   const choices: Choice[] = [
-    // `unknown`: the coach doesn't know the answer. `none`: the text isn't a question.
     { answer: 'unknown', seeds: ['unknown', `${scene} unknown`].map(hashOf) },
-    { answer: 'none', seeds: ['none', `${scene} none`].map(hashOf) },
+    { answer: 'no question', seeds: ['none', `${scene} none`].map(hashOf) },
     ...[...own, ...others].map((answer) => ({ answer, seeds: [hashOf(answer.english)] })),
   ];
   choicesByScene.set(scene, choices);
   return choices;
 }
 
-/** The choices for this text. The learned weights tell how likely each of them is. */
 export function answersTo(text: string, scene: number): { answer: Reply; option: Option }[] {
-  const traces = hashAll(['', ...tracesIn(text)]);
-  return choicesIn(scene).map(({ answer, seeds }) => ({ answer, option: seeds.map((seed) => ({ seed, traces })) }));
+  const featureHashes = hashAll(['', ...featuresIn(text)]);
+  return choicesIn(scene).map(({ answer, seeds }) => ({
+    answer,
+    option: seeds.map((seed) => ({ seed, featureHashes })),
+  }));
 }
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 const ASKING = `(?:wh(?:at|ere|en|o|y|ich|ose)|how|is|are|am|was|were|do|does|did|has|have|can|could|may|will|would|shall|should|any)(?:n['’]?t)?`;
-/** Matches questions that the coach should answer, unlike "Maybe in spring?" or "Nice, isn't it?" */
+/** Matches questions that want an answer, unlike "Nice, isn't it?" */
 const ASKS = new RegExp(
   `(?:^|[.!?…,:] |\\b(?:and|but|or|so|then) )(${ASKING}\\b(?! (?:i|you|it|we|s?he|they|that)\\?)[^.!?]*\\?)`,
   'i',
 );
-/** A question typed without its question mark: "excuse me where is the toilet". */
-const ASKS_AT_ONCE = new RegExp(`^(?:(?:excuse me|sorry|hi|hello|and|but|please)\\W+)*${ASKING} [^.!]*$`, 'i');
-export const soundsAsking = (text: string): boolean => ASKS.test(text) || ASKS_AT_ONCE.test(text);
+const ASKS_WITHOUT_QUESTION_MARK = new RegExp(
+  `^(?:(?:excuse me|sorry|hi|hello|and|but|please)\\W+)*${ASKING} [^.!]*$`,
+  'i',
+);
+export const soundsAsking = (text: string): boolean => ASKS.test(text) || ASKS_WITHOUT_QUESTION_MARK.test(text);
 
-/** Asks who, what, where …, unlike "Could we say ten o'clock?" */
 export const asksForFacts = (text: string): boolean =>
   /\b(?:wh(?:at|ere|en|o|y|ich|ose)|how)\b[^.!?]*(?:\?|$)/i.test(text);
 
-/**
- * From this probability on the coach gives an answer. A statement ("I need platform 9.") needs a higher one than a
- * question.
- */
-const LEAST_LIKELY = { question: 0.17, statement: 0.5 };
+/** From these probabilities on the coach gives an answer. */
+const LEAST_CHANCE = { request: 0.17, statement: 0.5 };
 
 export type Asked = {
-  /** How likely the text asks for something. */
-  likelihood: number;
-  told?: Told;
-  /** How likely `told` is the right answer. */
-  chance: number;
+  questionChance: number;
+  coachAnswer?: CoachAnswer;
+  answerChance: number;
 };
 
-/** `isAsked`: the text asks for something, as a question does, or "I need platform 9." after "Can I help you?" */
-export function answerQuestion(text: string, scene: number, isAsked: boolean): Asked {
-  // The question may be only a part of the text: "No, thanks. Oh, one thing, is there a canteen? I'm hungry."
+export function answerQuestion(text: string, scene: number, wantsSomething: boolean): Asked {
+  // The question can be a part of the text: "No, thanks. Is there a canteen? I'm hungry."
   const last = text.split(/(?<=[.!?…]) /).at(-1)!;
   const question = ASKS.exec(text)?.[1] ?? last;
-  const asked = [...new Set([text, last, question])].map((part) => likeliestAnswer(part, scene));
-  const { answer, chance } = asked.reduce((one, other) => (other.chance > one.chance ? other : one));
-  const least = isAsked ? LEAST_LIKELY.question : LEAST_LIKELY.statement;
+  const guesses = [...new Set([text, last, question])].map((part) => likeliestAnswer(part, scene));
+  const { answer, answerChance } = guesses.reduce((one, other) =>
+    other.answerChance > one.answerChance ? other : one,
+  );
+  const least = wantsSomething ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
   return {
-    likelihood: Math.max(...asked.map((one) => one.likelihood)),
-    told: chance >= least ? answer : undefined,
-    chance,
+    questionChance: Math.max(...guesses.map((one) => one.questionChance)),
+    coachAnswer: answerChance >= least ? answer : undefined,
+    answerChance,
   };
 }
 
-function likeliestAnswer(text: string, scene: number): { answer: Told; chance: number; likelihood: number } {
+function likeliestAnswer(
+  text: string,
+  scene: number,
+): { answer: CoachAnswer; answerChance: number; questionChance: number } {
   const answers = answersTo(text, scene);
-  const chances = likelihoods(
+  const chances = probabilitiesOf(
     answers.map(({ option }) => option),
     weights,
   );
-  const told = answers.flatMap(({ answer }, at) =>
-    typeof answer === 'string' ? [] : [{ answer, chance: chances[at]! }],
+  const known = answers.flatMap(({ answer }, at) =>
+    typeof answer === 'string' ? [] : [{ answer, answerChance: chances[at]! }],
   );
-  const best = told.reduce((one, other) => (other.chance > one.chance ? other : one));
-  return { ...best, likelihood: 1 - chances[answers.findIndex(({ answer }) => answer === 'none')]! };
+  const best = known.reduce((one, other) => (other.answerChance > one.answerChance ? other : one));
+  return { ...best, questionChance: 1 - chances[answers.findIndex(({ answer }) => answer === 'no question')]! };
 }

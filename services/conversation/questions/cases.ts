@@ -7,9 +7,9 @@ import { readQuestions } from './source.ts';
 
 const scenes = readScenes().flatMap((category) => category.scenes);
 
-/** Each question in `anywhere.txt` is learned in this many scenes. */
-const SCENES_FOR_ANYWHERE = 3;
-/** This share of the examples in `said/examples/` is enough to learn what isn't a question. */
+/** Each question in `anywhere.txt` becomes a training example for this many scenes. */
+const SCENES_PER_QUESTION = 3;
+/** The share of `said/examples/` that is used as examples without a question. */
 const SHARE_OF_ANSWERS = 0.7;
 
 export function questionCases(): Case[] {
@@ -19,27 +19,29 @@ export function questionCases(): Case[] {
     return {
       text,
       options: answers.map(({ option }) => option),
-      right: answers.findIndex((one) => nameOf(one) === right),
+      rightIndex: answers.findIndex((one) => nameOf(one) === right),
     };
   };
   const inScenes = scenes.flatMap(({ id }) =>
-    readQuestions(id).flatMap(({ told, asked }) => asked.map((text) => caseOf(text, id, told?.english ?? 'unknown'))),
+    readQuestions(id).flatMap(({ coachAnswer, questions }) =>
+      questions.map((text) => caseOf(text, id, coachAnswer?.english ?? 'unknown')),
+    ),
   );
-  const anywhere = readQuestions('anywhere').flatMap(({ told, asked }) =>
-    asked.flatMap((text) =>
-      Array.from({ length: SCENES_FOR_ANYWHERE }, (_, at) => {
+  const anywhere = readQuestions('anywhere').flatMap(({ coachAnswer, questions }) =>
+    questions.flatMap((text) =>
+      Array.from({ length: SCENES_PER_QUESTION }, (_, at) => {
         const scene = scenes[hashOf(`${at} ${text}`) % scenes.length]!;
-        return caseOf(text, scene.id, told?.english ?? 'unknown');
+        return caseOf(text, scene.id, coachAnswer?.english ?? 'unknown');
       }),
     ),
   );
   const sceneOf = new Map(scenes.flatMap((scene) => scene.turns.map((turn) => [turn.question.english, scene.id])));
   const answers = readExamples().flatMap(({ text, turn, reply }) => {
     const scene = turn && sceneOf.get(turn.question.english);
-    // After "Is there anything you would like to ask me?" a question is also an answer, so nothing is learned from it.
+    // Where the coach invites questions, `said/examples/` has questions among the answers.
     if (turn?.answers.some(({ english }) => english.includes('?')) && text.includes('?')) return [];
     const isWanted = reply !== 'asks' && hashOf(text) % 1000 < SHARE_OF_ANSWERS * 1000;
-    return scene !== undefined && isWanted ? caseOf(text, scene, 'none') : [];
+    return scene !== undefined && isWanted ? caseOf(text, scene, 'no question') : [];
   });
   return [...inScenes, ...anywhere, ...answers];
 }

@@ -2,24 +2,23 @@ import { lazy, taughtLexicon } from '../../content/lexicon.ts';
 import { taughtSources } from '../../content/source.ts';
 import type { Phrase } from '../sceneSource.ts';
 
-/** May ask for the meaning of a word: "What is allergic?" */
-const WHAT_IS = /\bwhat(?:['’]s| is| are| means?) (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|$)/i;
-/** Surely asks for the meaning of a word: "What does it mean, a reservation?", "allergic 是什么意思" */
-const ASKS_MEANING = [
+/** "What's spicy?" can ask for the meaning of "spicy", or for a dish. */
+const CAN_ASK_MEANING =
+  /\bwhat(?:['’]s| is| are| means?) (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|$)/i;
+const SURELY_ASKS_MEANING = [
   /\b(?:what does|meaning of|what means|know the word|understand the word|know what) (?:the word )?["“']?(?:an? )?([a-z-]+(?: [a-z-]+){0,2}?)["”']?(?: means?| is)?(?: in chinese)?\W*$/i,
   /["“']?([a-z-]+(?: [a-z-]+)?)["”']?\s*(?:是什么意思|什么意思|是啥意思|怎么翻译)/i,
 ];
-/** Words that no learner wants explained: "What is this?" doesn't ask what "this" means. */
-const NO_WORD =
+/** "What is this?" doesn't ask for the meaning of "this". */
+const NEVER_EXPLAINED =
   /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|yours|mine|his|hers|the|my|time|wrong|new|next|normal|usual|better|best|inside|missing|up|for|about|does|do|mean)\b/i;
 
-/** Asks for an English word: "How do you say 堵车 in English?", "作业用英语怎么说" */
 const ASKS_ENGLISH = [
   /\b(?:how|what|know|tell)\b[^.!?]*\b(?:say|call|for|is)\s*["“'‘]?(\p{Script=Han}{1,8})(?!.*什么意思)/iu,
   /(\p{Script=Han}{1,8}?)["”'’]?\s*[用的]?(?:英语|英文)(?:怎么|是什么|如何)/u,
 ];
 
-/** Finds the English for a Chinese word, and prefers what is taught earliest: 作业 is "homework", not "assignment". */
+/** Prefers the word that is taught first: 作业 is "homework", not "assignment". */
 const englishOf = lazy(() => {
   const { words } = taughtSources();
   const phrases = words.flatMap((word) => word.phrases.map(({ chinese, english }) => [chinese, english] as const));
@@ -41,18 +40,14 @@ function englishFor(text: string): Phrase | undefined {
   return english ? { english: `It's “${english}”.`, chinese: `“${chinese}”是 ${english}。` } : undefined;
 }
 
-/**
- * Explains the word that a learner asks about. `isSure` is false if the learner may want something else: "What's spicy?"
- * may ask for a dish.
- */
-export function meaningOf(text: string): { told: Phrase; isSure: boolean } | undefined {
+export function meaningOf(text: string): { coachAnswer: Phrase; isSure: boolean } | undefined {
   const inEnglish = englishFor(text);
-  if (inEnglish) return { told: inEnglish, isSure: true };
-  const sure = ASKS_MEANING.map((pattern) => pattern.exec(text)?.[1]?.replace(/ means?$/, '')).find(Boolean);
-  const word = sure ?? WHAT_IS.exec(text)?.[1];
-  if (!word || NO_WORD.test(word)) return undefined;
+  if (inEnglish) return { coachAnswer: inEnglish, isSure: true };
+  const sure = SURELY_ASKS_MEANING.map((pattern) => pattern.exec(text)?.[1]?.replace(/ means?$/, '')).find(Boolean);
+  const word = sure ?? CAN_ASK_MEANING.exec(text)?.[1];
+  if (!word || NEVER_EXPLAINED.test(word)) return undefined;
   const senses = taughtLexicon().find(word.toLowerCase())?.meanings[0]?.senses.slice(0, 2).join('，');
   if (!senses) return undefined;
-  const told = { english: `Here is “${word}” in Chinese: ${senses}.`, chinese: `“${word}”的意思是${senses}。` };
-  return { told, isSure: sure !== undefined };
+  const coachAnswer = { english: `Here is “${word}” in Chinese: ${senses}.`, chinese: `“${word}”的意思是${senses}。` };
+  return { coachAnswer, isSure: sure !== undefined };
 }

@@ -3,13 +3,14 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import type { Phrase } from '../sceneSource.ts';
 
-/** Questions and requests, and the coach's answer to them. `told` is missing if there is none. */
-export type Known = { told?: Told; asked: string[] };
-/** `isListening`: the learner is about to tell something, or has to call for help first, so the coach asks no new question. */
-export type Told = Phrase & { isListening?: boolean };
+export type AnsweredQuestions = { coachAnswer?: CoachAnswer; questions: string[] };
+export type CoachAnswer = Phrase & {
+  /** The learner has to call for help first, or is about to tell something. */
+  asksNothingNext?: boolean;
+};
 
-/** Whether an answer tells the learner to call for help now, unlike "If it gets bad, call 120 at once." */
-const isUrgent = (english: string): boolean =>
+/** Conditions don't count: "If it gets bad, call 120 at once." */
+const sendsForHelpNow = (english: string): boolean =>
   english
     .split(/(?<=[.!?]) /)
     .some(
@@ -21,17 +22,19 @@ const isUrgent = (english: string): boolean =>
 
 const FOLDER = join(import.meta.dirname, 'asked');
 
-/** Reads the questions of one scene, by its number, or those that are asked in all scenes (`anywhere.txt`). */
-export function readQuestions(name: number | 'anywhere'): Known[] {
-  const path = join(FOLDER, `${name}.txt`);
-  const known: Known[] = [];
+export function readQuestions(scene: number | 'anywhere'): AnsweredQuestions[] {
+  const path = join(FOLDER, `${scene}.txt`);
+  const known: AnsweredQuestions[] = [];
   for (const line of existsSync(path) ? readLines(path) : []) {
     const [, english, chinese, listens] = /^\+ (.+?) = (.+?)( → @listen)?$/.exec(line) ?? [];
     if (english && chinese)
-      known.push({ told: { english, chinese, isListening: Boolean(listens) || isUrgent(english) }, asked: [] });
-    else if (line === '* unknown') known.push({ asked: [] });
+      known.push({
+        coachAnswer: { english, chinese, asksNothingNext: Boolean(listens) || sendsForHelpNow(english) },
+        questions: [],
+      });
+    else if (line === '* unknown') known.push({ questions: [] });
     else if (known.length === 0 || /^[+*?] /.test(line)) throw new Error(`${path}: "${line}" is no answer`);
-    else known.at(-1)!.asked.push(line);
+    else known.at(-1)!.questions.push(line);
   }
   return known;
 }

@@ -3,16 +3,14 @@ import { hashOf } from '../learning/weights.ts';
 import { repliesTo } from './chooseReply.ts';
 import { readExamples, type Example } from './examples.ts';
 
-/** This share of the examples is also learned as off-topic answers to another question. */
-const OFF_TOPIC = 0.25;
-/** Answers like "Yes, please!" fit nearly every question, so they are never off the topic. */
-const FITS_ANYWHERE = /^(?:\S+\s*){1,4}$|^(?:yes|no|sure|ok|maybe|i don't know|sorry|thank)\b/i;
+const OFF_TOPIC_SHARE = 0.25;
+const FITS_ANY_QUESTION = /^(?:\S+\s*){1,4}$|^(?:yes|no|sure|ok|maybe|i don't know|sorry|thank)\b/i;
 
-/** Puts examples below another question, as off-topic answers to it. */
+/** Gives examples another question, so that off-topic answers are learned, too. */
 function offTopic(examples: readonly Example[]): Example[] {
   const turns = [...new Set(examples.map(({ turn }) => turn))].filter((turn) => turn !== undefined);
   return examples
-    .filter(({ text, turn }) => turn && !FITS_ANYWHERE.test(text) && hashOf(text) % 1000 < OFF_TOPIC * 1000)
+    .filter(({ text, turn }) => turn && !FITS_ANY_QUESTION.test(text) && hashOf(text) % 1000 < OFF_TOPIC_SHARE * 1000)
     .map(({ text, turn, reply }) => {
       const other = turns[hashOf(`off ${text}`) % turns.length]!;
       return {
@@ -29,7 +27,7 @@ export function replyCases(examples: readonly Example[] = readExamples()): Case[
     return {
       text,
       options: replies.map(({ option }) => option),
-      right: replies.findIndex((one) => one.reply === reply),
+      rightIndex: replies.findIndex((one) => one.reply === reply),
     };
   });
 }

@@ -1,14 +1,14 @@
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import type { Answer, Turn } from '../sceneSource.ts';
-import { hashAll, likelihoods, type Option } from '../learning/choices.ts';
-import { meaningsIn, tracesIn } from '../learning/traces.ts';
+import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
+import { charactersIn, featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
 
-/** The kinds of replies that the coach can give to an answer that isn't among the question's `answers`. */
+/** The coach's replies to answers that nobody suggested. */
 export const REMARKS = [
-  'other', // the question's general reaction (`otherwise`)
+  'other', // `turn.generalReaction`
   'sorry', // "I'm so sorry", to bad news
   'mishap', // "Oh no!", to a small accident
   'glad', // "That's wonderful!"
@@ -23,9 +23,7 @@ type Reply = Answer | Remark;
 
 const NEGATIVE = /\b(?:no|not|never|none|nothing|nobody|\w+n['’]?t)\b/i;
 
-/**
- * Features that compare a text with a suggested answer, so that a new answer is recognised before it has any examples.
- */
+/** These features recognise a suggested answer that has no examples yet. */
 function likenessTo({ english }: Answer, text: string, { question, answers }: Turn): string[] {
   const asked = new Set(tellingWords(question.english));
   const tellingIn = (one: string) => tellingWords(one).filter((word) => !asked.has(word));
@@ -35,8 +33,8 @@ function likenessTo({ english }: Answer, text: string, { question, answers }: Tu
   const isOtherNamed = answers.some(
     (other) => other.english !== english && tellingIn(other.english).some((word) => said.includes(word)),
   );
-  const meanings = new Set(meaningsIn(english));
-  const alike = new Set(meaningsIn(text).filter((sign) => meanings.has(sign))).size;
+  const meanings = new Set(charactersIn(english));
+  const alike = new Set(charactersIn(text).filter((sign) => meanings.has(sign))).size;
   return [
     'any',
     `named ${isNamed} ${isOtherNamed}`,
@@ -46,44 +44,39 @@ function likenessTo({ english }: Answer, text: string, { question, answers }: Tu
   ];
 }
 
-/** "I'm afraid I have to work" is a no as well. */
 export const isNo = ({ english }: Answer) => /^(?:no|not|sorry|i'm afraid|i'm sorry)\b/i.test(english);
 const isYes = ({ english }: Answer) => /^(?:yes|sure|of course|i'd love|please|great|gladly)\b/i.test(english);
 
-function optionFor(reply: Reply, text: string, traces: readonly number[], turn?: Turn): Option {
+function optionFor(reply: Reply, text: string, featureHashes: readonly number[], turn?: Turn): Option {
   const isRemark = typeof reply === 'string';
   const own = turn && {
     seed: hashOf(`${turn.question.english}/${isRemark ? reply : reply.english}`),
-    traces,
-    isOwn: true,
+    featureHashes,
+    isOfOneQuestion: true,
   };
-  if (isRemark) return [{ seed: hashOf(reply), traces }, ...(own ? [own] : [])];
+  if (isRemark) return [{ seed: hashOf(reply), featureHashes }, ...(own ? [own] : [])];
   return [
-    { seed: hashOf('answer'), traces },
-    { seed: hashOf('likeness'), traces: hashAll(likenessTo(reply, text, turn!)) },
-    // All questions share their weights for yes and no, since a yes sounds the same everywhere.
-    ...(isYes(reply) || isNo(reply) ? [{ seed: hashOf(isNo(reply) ? 'no' : 'yes'), traces }] : []),
+    { seed: hashOf('answer'), featureHashes },
+    { seed: hashOf('likeness'), featureHashes: hashAll(likenessTo(reply, text, turn!)) },
+    // All questions share their weights for "yes" and "no".
+    ...(isYes(reply) || isNo(reply) ? [{ seed: hashOf(isNo(reply) ? 'no' : 'yes'), featureHashes }] : []),
     own!,
   ];
 }
 
-/** All replies that the coach can give. The learned weights choose one of them. */
 export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Option }[] {
-  const traces = hashAll(['', ...tracesIn(text)]);
+  const featureHashes = hashAll(['', ...featuresIn(text)]);
   return [...REMARKS, ...(turn?.answers ?? [])].map((reply) => ({
     reply,
-    option: optionFor(reply, text, traces, turn),
+    option: optionFor(reply, text, featureHashes, turn),
   }));
 }
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
-/**
- * The coach makes a remark only if it fits with at least this probability: a needless "I'm so sorry" is odd, and
- * "That's wonderful!" after bad news cruel.
- */
-const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside'>, number> = {
-  // Since `sorry` and `mishap` both mean bad news, the sum of their probabilities must reach the limit.
+/** From these probabilities on the coach makes a remark. */
+const LEAST_CHANCE: Record<Exclude<Remark, 'other' | 'beside'>, number> = {
+  // For bad news the probabilities of `sorry` and `mishap` are added.
   sorry: 0.7,
   mishap: 0.6,
   glad: 0.6,
@@ -93,23 +86,20 @@ const LEAST_LIKELY: Record<Exclude<Remark, 'other' | 'beside'>, number> = {
   asks: 0.3,
 };
 /** From this probability of bad news on, the coach says nothing cheerful. */
-const LEAST_DOUBTFUL = 0.4;
+const LEAST_CHANCE_OF_BAD_NEWS = 0.4;
 
 export type Choice = {
-  /** The suggested answer that is nearest to what was said. */
+  /** The likeliest of the suggested answers, even if it's unlikely. */
   answer?: Answer;
-  /** How likely the reaction to `answer` fits. */
-  fit: number;
-  /** The likeliest remark, or `other` if none is likely enough. */
+  answerChance: number;
   remark: Remark;
-  /** How likely the question's general reaction (`otherwise`) fits. */
-  generalFit: number;
-  isDoubtful: boolean;
+  generalReactionChance: number;
+  mayBeBadNews: boolean;
 };
 
 let latest: { text: string; turn: Turn; choice: Choice } | undefined;
 
-/** Chooses the reply to a text. The last choice is cached, as it's needed several times for each text. */
+/** Caches the last choice, since each text is looked up several times. */
 export function chooseReply(text: string, turn: Turn): Choice {
   if (latest?.text !== text || latest.turn !== turn) latest = { text, turn, choice: choose(text, turn) };
   return latest.choice;
@@ -117,7 +107,7 @@ export function chooseReply(text: string, turn: Turn): Choice {
 
 const chancesOf = (text: string, turn?: Turn) => {
   const replies = repliesTo(text, turn);
-  const chances = likelihoods(
+  const chances = probabilitiesOf(
     replies.map(({ option }) => option),
     weights,
   );
@@ -130,34 +120,33 @@ const likeliestOf = <T extends Reply>(replies: readonly T[], chances: ReadonlyMa
     undefined,
   );
 
-/** Begins a last sentence that takes back what was said: "Yes, of course. Oh, I can't." */
-const TURNS_ROUND = /^(?:but|oh|actually|wait|oops|sorry|well|h+m+|no)\b/i;
+/** Matches a sentence that takes back the one before: "Yes, of course. Oh, I can't." */
+const TAKES_BACK = /^(?:but|oh|actually|wait|oops|sorry|well|h+m+|no)\b/i;
 
 function choose(text: string, turn: Turn): Choice {
   const chances = chancesOf(text, turn);
   const answer = likeliestOf(turn.answers, chances);
   const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
-  const isTakenBack = TURNS_ROUND.test(last) && likeliestOf(turn.answers, ends) !== answer;
-  // Averages how sad the text sounds with the question and without it: after questions about illness, even harmless
-  // answers sound sad.
+  const isTakenBack = TAKES_BACK.test(last) && likeliestOf(turn.answers, ends) !== answer;
+  // After a question about illness every answer sounds sad, so the text alone counts half.
   const anywhere = [...new Set([text, last])].map((part) => chancesOf(part));
   const chanceOf = (kind: 'sorry' | 'mishap') =>
     ([[chances, ends], anywhere] as const)
       .map((both) => Math.max(...both.map((one) => one.get(kind)!)))
       .reduce((here, elsewhere) => (here + elsewhere) / 2);
   const badNews = chanceOf('mishap') > chanceOf('sorry') ? 'mishap' : 'sorry';
-  const sorrow = chanceOf('mishap') + chanceOf('sorry');
-  const isDoubtful = sorrow >= LEAST_DOUBTFUL;
+  const badNewsChance = chanceOf('mishap') + chanceOf('sorry');
+  const mayBeBadNews = badNewsChance >= LEAST_CHANCE_OF_BAD_NEWS;
   const remark = ([badNews, 'pretends', 'glad', 'thanks', 'onward', 'asks'] as const).find((one) => {
-    const chance = one === badNews ? sorrow : chances.get(one)!;
-    return chance >= LEAST_LIKELY[one] && !(one === 'glad' && isDoubtful);
+    const chance = one === badNews ? badNewsChance : chances.get(one)!;
+    return chance >= LEAST_CHANCE[one] && !(one === 'glad' && mayBeBadNews);
   });
   return {
     answer,
-    fit: answer && !isTakenBack && /[a-z\d]/i.test(text) ? chances.get(answer)! : 0,
+    answerChance: answer && !isTakenBack && /[a-z\d]/i.test(text) ? chances.get(answer)! : 0,
     remark: remark ?? 'other',
-    generalFit: chances.get('other')!,
-    isDoubtful,
+    generalReactionChance: chances.get('other')!,
+    mayBeBadNews,
   };
 }

@@ -1,18 +1,22 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
-import { AFTER_BAD_NEWS, LAST } from '../sharedTurns.ts';
+import { AFTER_BAD_NEWS, END_OF_SCENE } from '../sharedTurns.ts';
 import { readScenes, type Answer, type Turn } from '../sceneSource.ts';
 import { REMARKS, type Remark } from './chooseReply.ts';
 
-/** What a learner said, and the reply that fits. Without `turn` it may be said to any question. */
+/** Without `turn`, the text can answer any question. */
 export type Example = { text: string; turn?: Turn; reply: Answer | Remark };
 
 const FOLDER = join(import.meta.dirname, 'examples');
 const files = () => readdirSync(FOLDER).sort();
 
 export function readExamples(): Example[] {
-  const turns = [AFTER_BAD_NEWS, LAST, ...readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns))];
+  const turns = [
+    AFTER_BAD_NEWS,
+    END_OF_SCENE,
+    ...readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns)),
+  ];
   return files().flatMap((name) => {
     let turn: Turn | undefined;
     let reply: Example['reply'] | undefined;
