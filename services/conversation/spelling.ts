@@ -1,5 +1,5 @@
-import { isShortForm } from './grammar/sentence.ts';
-import { isKnown, isOfGrammar, KINDS, usualNames, usualWords, wordOf } from './grammar/wordKinds.ts';
+import { isContraction } from './grammar/sentence.ts';
+import { isKnown, isFunctionWord, KINDS, usualNames, usualWords, wordOf } from './grammar/wordKinds.ts';
 
 const PINYIN =
   // oxlint-disable-next-line house/no-exploding-pattern -- LONGEST_PINYIN keeps the tested words short
@@ -23,7 +23,7 @@ const usualByLetter = Map.groupBy(
   ({ word }) => word[0],
 );
 
-const oftenBeginsSentence = (word: string) => isOfGrammar(word) || wordOf(word).kinds.includes(KINDS.adv);
+const oftenBeginsSentence = (word: string) => isFunctionWord(word) || wordOf(word).kinds.includes(KINDS.adv);
 
 /** A word with a capital can be a name, so it's seldom corrected. */
 export function meantWord(written: string, isFirstInSentence = false): string | undefined {
@@ -35,7 +35,7 @@ export function meantWord(written: string, isFirstInSentence = false): string | 
 }
 
 function likeliestWord(word: string): string | undefined {
-  if (word.length < LEAST_LETTERS || isShortForm(word)) return undefined;
+  if (word.length < LEAST_LETTERS || isContraction(word)) return undefined;
   if (isPinyin(word) || isKnown(word)) return undefined;
   const short = withoutDoubles(word);
   const near = (usualByLetter.get(word[0]) ?? []).filter(

@@ -4,10 +4,10 @@ import { review, warmUpReview } from '../review.ts';
 import { asModel, isDoubtful } from './asModel.ts';
 import { findMistakes } from './findMistakes.ts';
 import { isKnownRight } from './isKnownRight.ts';
-import { isSound } from './isSound.ts';
+import { isGrammatical } from './syntax.ts';
 import { readProof, taughtSentences } from './taught.ts';
 
-// The spelling program takes seconds to load, and 6,000 sentences keep a processor busy for 15 s, or 90 s when others share it.
+// Checking 6,000 sentences takes 15 s, and much longer on a busy machine.
 vi.setConfig({ testTimeout: 180_000, hookTimeout: 60_000 });
 beforeAll(() => warmUpReview());
 
@@ -41,7 +41,7 @@ test('mends what learners get wrong, and says why', async () => {
 });
 
 test('knows how most sentences are built', () => {
-  const shareOf = (lines: string[]) => lines.filter(isSound).length / lines.length;
+  const shareOf = (lines: string[]) => lines.filter(isGrammatical).length / lines.length;
   expect(shareOf(readProof('right'))).toBeGreaterThan(0.8);
   expect(shareOf(readProof('wrong').map((line) => line.split(' → ')[1]!))).toBeGreaterThan(0.9);
 });

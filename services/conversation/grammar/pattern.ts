@@ -4,31 +4,32 @@ import { readLines } from '../../textLines.ts';
 import { KINDS, type Kind } from './wordKinds.ts';
 
 /**
- * Turns the pattern of a grammar rule into a regular expression that matches a tagged sentence (`tag`):
+ * Turns the pattern of a grammar rule into a regular expression for tagged sentences (`tag`):
  *
- *     enjoy     this word                       ENJOY        any form of it
- *     {doing}   any word of this kind           {do !thing}  a verb that can't be a noun
- *     {me}      one of a list in lists.txt      {end}        the end of a clause, and other `PLACES`
- *     [in|on]   a group                         _            any word
+ *     enjoy       the word "enjoy"
+ *     ENJOY       any form of "enjoy"
+ *     {doing}     a word of this kind (`KINDS`)
+ *     {do !thing} a verb that can't be a noun
+ *     {me}        a word from this list (lists.txt)
+ *     {end}       the end of a clause (`PLACES`)
+ *     _           any word
+ *     [in|on]     either word
+ *     (in|on)     either word, which the correction can repeat as $1
  *
- * The rule's correction can repeat the group (a|b) as $1. ?, (?=…), (?!…), (?<=…) and (?<!…) mean the same as in any
- * regular expression. "I'm" counts as "I am".
+ * Everything else means the same as in regular expressions.
  */
 export function compile(pattern: string): RegExp {
   return new RegExp(expressionOf(pattern), 'dg');
 }
 
-/**
- * What the names in braces match. `{start}` also matches after "yes" or "sorry", even if the learner left out the
- * comma.
- */
+/** `{start}` also matches after "yes" or "sorry", since learners forget the comma. */
 const PLACES: Record<string, string> = {
   sentence: String.raw`(?<=^|[.!?;]/\S* )`,
   start: String.raw`(?<=^|[.,!?;:"()—…]/\S* |(?<![^ ])(?:yes|yeah|oh|well|hi|hello|sorry|ok|okay|actually|maybe|um|haha|wow)/\S* )`,
   end: String.raw`(?=$|[.,!?;:"()—…]/)`,
   stop: String.raw`(?=$|[.!?;]/)`,
   dot: String.raw`(?:\./\S* )`,
-  /** An adverb in -ly, but not "friendly", which is an adjective. */
+  /** An adverb in -ly, unlike "friendly". */
   slowly: String.raw`(?:(?<![^ ])[a-z]+ly/(?!\w*a)\w*r\w*=\S* )`,
   /** A question mark follows, and no comma before it. */
   question: String.raw`(?=[^.!;,]*\?/)`,
@@ -44,7 +45,7 @@ const lists = new Map(
 
 const AT_WORD = '(?<![^ ])';
 const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
-/** Matches a whole list in a pattern ("in|on|at", "GO|COME"), which becomes one group of the regular expression. */
+/** Matches a whole list such as "in|on|at", which then becomes a single group. */
 const listOf = (one: RegExp) => `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
 const FORM = /[A-Z]{2,}/;
 const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${listOf(FORM)}|${listOf(WORD)}|\\s+`, 'g');
@@ -60,7 +61,7 @@ function expressionOf(pattern: string): string {
     const word = element.toLowerCase();
     const other = word.split('|').find(taughtSpelling);
     if (other) throw new Error(`Write "${taughtSpelling(other)}", which means "${other}" too.`);
-    // A verb in any form, but not behind an article: in "a lost dog" nobody loses anything.
+    // After an article a word isn't a verb: "a lost dog".
     return /^[A-Z|]{2,}$/.test(element)
       ? String.raw`(?:(?<!(?<![^ ])(?:an?|the)/\S* )${AT_WORD}[^/ ]+/\S*=(?:${word})=\S* )`
       : String.raw`(?:${AT_WORD}(?:${word})/\S* )`;
@@ -77,7 +78,7 @@ function expressionOfList(name: string): string | undefined {
   return expression;
 }
 
-/** Matches words by their `KINDS`: `{do did !thing}` is a word that can be `do` or `did`, but not `thing`. */
+/** `{do did !thing}` matches words that can be `do` or `did`, but not `thing`. */
 function expressionOfKind(names: string): string {
   const signOf = (name: string) => {
     if (!(name in KINDS)) throw new Error(`There is neither a list nor a kind of words named "${name}".`);
@@ -90,17 +91,14 @@ function expressionOfKind(names: string): string {
   return String.raw`${AT_WORD}[^/ ]+/${not}\w*[${wanted.join('')}]\w*=\S* `;
 }
 
-/**
- * Words of which a sentence must contain one for the pattern to match: a quick check that skips most rules. Undefined
- * if the pattern needs no certain word.
- */
+/** A sentence without any of these words can't match, which quickly rules out most patterns. */
 export function wordsNeeded(pattern: string): readonly string[] | undefined {
-  const alternatives = splitAt(pattern, '|');
+  const alternatives = splitOutsideBrackets(pattern, '|');
   if (alternatives.length > 1) {
     const needed = alternatives.map(wordsNeeded);
     return needed.includes(undefined) ? undefined : needed.flatMap((words) => words!);
   }
-  return splitAt(pattern.replace(/([)\]}]\??)(?=[([{a-z])/gi, '$1 '), ' ')
+  return splitOutsideBrackets(pattern.replace(/([)\]}]\??)(?=[([{a-z])/gi, '$1 '), ' ')
     .map((part) => {
       const [, word, list, group] = /^(?:([a-z'-]+|[A-Z]{2,})|\{([^}]+)\}|[([](?!\?)(.*)[)\]])$/.exec(part) ?? [];
       const inside = list ? lists.get(list) : group;
@@ -110,8 +108,7 @@ export function wordsNeeded(pattern: string): readonly string[] | undefined {
     .sort((one, other) => one.length - other.length)[0];
 }
 
-/** Splits a pattern at a sign, but not inside brackets. */
-export function splitAt(pattern: string, sign: string): string[] {
+export function splitOutsideBrackets(pattern: string, sign: string): string[] {
   const parts = [''];
   let depth = 0;
   for (const letter of pattern) {

@@ -8,18 +8,15 @@ export type Rule = {
   needs: readonly string[] | undefined;
   better: string;
   reason: string;
-  isOfStructure: boolean;
+  skipsGrammatical: boolean;
 };
 
-/**
- * The files whose rules skip sentences that `isSound` accepts. Otherwise these rules would put an "is" into "My sister
- * studying abroad misses home."
- */
-const OF_STRUCTURE = /(?:4-be|6-agreement)\.txt$/;
+/** These rules skip grammatical sentences, such as "My sister studying abroad misses home." */
+const SKIPS_GRAMMATICAL = /(?:4-be|6-agreement)\.txt$/;
 
-/** The rules of one file: a reason in Chinese, and indented below it what is wrong → what is right. */
+/** Reads reasons in Chinese, each with indented rules below it: "wrong → right". */
 function readRules(file: string): Rule[] {
-  const isOfStructure = OF_STRUCTURE.test(file);
+  const skipsGrammatical = SKIPS_GRAMMATICAL.test(file);
   const rules: Rule[] = [];
   let reason = '';
   for (const [index, line] of readFileSync(file, 'utf8').split('\n').entries()) {
@@ -36,7 +33,7 @@ function readRules(file: string): Rule[] {
         needs: wordsNeeded(pattern.trim()),
         better,
         reason,
-        isOfStructure,
+        skipsGrammatical,
       });
     } catch (cause) {
       throw new Error(`${file}:${index + 1}`, { cause });
@@ -47,7 +44,7 @@ function readRules(file: string): Rule[] {
 
 const folder = join(import.meta.dirname, 'rules');
 
-/** In the order of their files, as a later rule reads what the earlier ones have corrected. */
+/** The order counts, since each rule reads what earlier rules have corrected. */
 export const rules: readonly Rule[] = readdirSync(folder)
   .sort((one, other) => Number.parseInt(one, 10) - Number.parseInt(other, 10))
   .flatMap((name) => readRules(join(folder, name)));

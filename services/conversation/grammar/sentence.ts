@@ -1,40 +1,38 @@
 import { taughtSpelling } from '../../../src/app/values/spellings.ts';
-import { inflect, inflectLike, isOfGrammar, KINDS, wordOf } from './wordKinds.ts';
+import { inflect, inflectLike, isFunctionWord, KINDS, wordOf } from './wordKinds.ts';
 
 type Token = { start: number; end: number; at: number };
 export type Tagged = {
   text: string;
   tags: string;
   tokens: Token[];
-  /** All words of the text in the form that rules name them: `went`, and `GO` for any form of "go". */
+  /** As rules name them: `went`, and `GO` for any form of "go". */
   words: ReadonlySet<string>;
 };
 
-/** The full words behind the short forms in "I'm", "they're", "I've" and "I'll". */
-const PARTS: Record<string, string> = { m: 'am', re: 'are', ve: 'have', ll: 'will' };
+const FULL_WORDS: Record<string, string> = { m: 'am', re: 'are', ve: 'have', ll: 'will' };
 
-/** The full word behind "'s" or "'d", which depends on the next word: "he's been" has a "has", "he's happy" an "is". */
-function partOf(subject: string, part: string, next = ''): string {
+/** Depends on the next word: "he's been" means "has", "he's happy" means "is". */
+function fullWordOf(subject: string, part: string, next = ''): string {
   const { kinds } = wordOf(next);
   const isDone = next === 'been' || next === 'got' || (kinds.includes(KINDS.done) && !kinds.includes(KINDS.adj));
   if (part === 's') return subject.toLowerCase() === 'let' ? 'us' : isDone ? 'has' : 'is';
   if (part === 'd') return next === 'better' || (isDone && !kinds.includes(KINDS.do)) ? 'had' : 'would';
-  return PARTS[part]!;
+  return FULL_WORDS[part]!;
 }
 
 const STEMS: Record<string, string> = { ca: 'can', wo: 'will' };
-const SHORT =
+const CONTRACTION =
   /^(i|you|we|they|he|she|it|that|there|what|where|who|how|here|let)['’]?(m|re|ve|ll|d|s)$|^(do|does|did|is|are|was|were|have|has|had|ca|could|wo|would|should|must|need)(n['’]?t)$/i;
-/** Short forms that are other words without their apostrophe: "ill", "well", "were", "its", "id". */
+/** Without their apostrophe, these contractions are other words. */
 const OTHER_WORDS = /^(?:is|hem|whore|ill|well|were|wed|its|id|whom|shed|hell|shell|lets|here)$/i;
-/** Whether a word is a short form without its apostrophe, typed in a hurry: "dont", "theyre". */
-export const isShortForm = (word: string): boolean => SHORT.test(word) && !OTHER_WORDS.test(word);
+/** Also finds contractions without their apostrophe: "dont". */
+export const isContraction = (word: string): boolean => CONTRACTION.test(word) && !OTHER_WORDS.test(word);
 
-/** "Dont" and "im" as they are taught: "don't", "i'm". */
 export const withApostrophes = (text: string): string =>
   text.replace(/(?<!['’])\b[a-z]+\b(?!['’])/gi, (word) =>
-    isShortForm(word)
-      ? word.replace(SHORT, (_, subject?: string, part?: string, helper?: string) =>
+    isContraction(word)
+      ? word.replace(CONTRACTION, (_, subject?: string, part?: string, helper?: string) =>
           subject ? `${subject}'${part}` : `${helper}n't`,
         )
       : word,
@@ -42,35 +40,36 @@ export const withApostrophes = (text: string): string =>
 
 const OWNER = /^(.+?)(['’]s?)$/;
 
-/** Whether a name ending in "s" means several people: Germans love bread, but Evans loves it. */
-const isPeople = (name: string) => {
+/** "Germans" is a plural, "Evans" isn't. */
+const isPluralName = (name: string) => {
   const { kinds } = wordOf(name.slice(0, -1));
   return name.endsWith('s') && (kinds.includes(KINDS.thing) || (name.endsWith('ans') && kinds.includes(KINDS.adj)));
 };
 
-/** The taught spelling of a word, as the patterns have it: "favourite" for "favorite". */
-function nameOf(written: string): string {
-  const name = written.toLowerCase();
-  return taughtSpelling(name) ?? name;
+function inBritishSpelling(written: string): string {
+  const word = written.toLowerCase();
+  return taughtSpelling(word) ?? word;
 }
 
-/** The sentence with the kinds and base forms behind each word, as the patterns read it. */
+/** Adds the kinds (`KINDS`) and base forms to each word: "went" becomes "went/dC=went=go=". */
 export function tag(text: string): Tagged {
   const tokens: Token[] = [];
   const words = new Set<string>();
   let tags = '';
-  /** `meant` is the full word behind a short form: "am" for "'m". */
-  const add = (start: number, written: string, meant?: string) => {
-    let name = meant ?? nameOf(written);
+  const add = (start: number, written: string, fullWord?: string) => {
+    let name = fullWord ?? inBritishSpelling(written);
     const isName =
-      /^[A-Z][a-z]/.test(written) && start > 0 && !isOfGrammar(written) && !/[.!?…"“]\s*$/.test(text.slice(0, start));
+      /^[A-Z][a-z]/.test(written) &&
+      start > 0 &&
+      !isFunctionWord(written) &&
+      !/[.!?…"“]\s*$/.test(text.slice(0, start));
     const { kinds, bases } = isName
       ? {
-          kinds: KINDS.name + (isPeople(written) ? KINDS.things : '') + wordOf(written).kinds.replace(/[^VC]/g, ''),
+          kinds: KINDS.name + (isPluralName(written) ? KINDS.things : '') + wordOf(written).kinds.replace(/[^VC]/g, ''),
           bases: [name],
         }
       : /\w/.test(written)
-        ? wordOf(meant ?? written)
+        ? wordOf(fullWord ?? written)
         : { kinds: '', bases: [] };
     const all = BE.has(name) ? [...bases, 'be'] : bases;
     for (const word of [name, ...all.map((base) => base.toUpperCase())]) words.add(word);
@@ -80,10 +79,10 @@ export function tag(text: string): Tagged {
     tags += `${name}/${kinds}=${all.join('=')}= `;
   };
   for (const { 0: written, index } of text.matchAll(
-    // COVID-19 and MP3 are words, and don't contain the numbers 19 and 3.
+    // COVID-19 and MP3 are single words.
     /\d+(?:[.,:]\d+)*\w*(?:-[a-z]+)*|[A-Z]+[a-z]*-\d+|[A-Z]+\d+s?|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
   )) {
-    const [, subject, verb, helper, not] = (!OTHER_WORDS.test(written) && SHORT.exec(written)) || [];
+    const [, subject, verb, helper, not] = (!OTHER_WORDS.test(written) && CONTRACTION.exec(written)) || [];
     const owner = OWNER.exec(written);
     const isCannot = written.toLowerCase() === 'cannot';
     if (subject && verb) {
@@ -91,7 +90,7 @@ export function tag(text: string): Tagged {
       const next = /^\W+(?:(?:already|just|never|always|only|also) )?([a-z]+)/i.exec(
         text.slice(index + written.length),
       )?.[1];
-      add(index + subject.length, written.slice(subject.length), partOf(subject, verb.toLowerCase(), next));
+      add(index + subject.length, written.slice(subject.length), fullWordOf(subject, verb.toLowerCase(), next));
     } else if (helper && not) {
       add(index, written.slice(0, helper.length), STEMS[helper.toLowerCase()]);
       add(index + helper.length, written.slice(helper.length), 'not');
@@ -107,14 +106,14 @@ export function tag(text: string): Tagged {
 }
 const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being', "'s"]);
 
-/** Words that lose their capital when a correction moves them: "He every day goes" becomes "Every day he goes". */
+/** A correction can move the first word, which then loses its capital. */
 const OPENING_WORD_INSIDE =
   /(?<=[a-z] )(?:He|She|It|We|They|You|My|Your|His|Her|Its|Our|Their|The|This|That|These|Those)\b/g;
 
 export type Found = { start: number; end: number; better: string };
 
 /**
- * Finds mistakes and corrects them. `correction` may contain:
+ * `correction` can contain:
  * - `$1`: the first group of the pattern
  * - `$2:doing`: the second group in its -ing form
  * - `take:$1`: "take" in the form of the first group, such as "took" for "ate"
@@ -125,7 +124,7 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
     const inside = tokens.filter(({ at }) => at >= from && at < to);
     return { start: inside[0]?.start ?? 0, end: inside.at(-1)?.end ?? 0 };
   };
-  // Most patterns don't match, and `search` tells that faster than `matchAll`, which copies the pattern first.
+  // Most patterns don't match, and `search` is much faster than `matchAll`.
   if (tags.search(pattern) < 0) return [];
   return [...tags.matchAll(pattern)].flatMap((match) => {
     const { start, end } = written(match.indices![0]!);
@@ -141,11 +140,11 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
       })
       .replace(/a\(n\) (\w+)/g, (_, next: string) => `${wordOf(next).kinds.includes(KINDS.vowel) ? 'an' : 'a'} ${next}`)
       .replace(/\s+/g, ' ')
-      // Removes the space before a short form that the correction has moved: "what he 's doing".
+      // Removes the space in "what he 's doing".
       .replace(/(?<=\w) (?=['’](?:m|re|ve|ll|d|s)\b)/g, '')
       .replace(OPENING_WORD_INSIDE, (word) => word.toLowerCase())
       .trim();
-    // If a pattern matched only half of a short form (the "do" of "don't"), the whole word is shown.
+    // Shows the whole word if the pattern matched only the "do" of "don't".
     const before = /\w*$/.exec(text.slice(0, start))![0];
     const after = /^['’\w]*/.exec(text.slice(end))![0];
     const isOwnWord = before !== '' && !/^(?:['’]|n['’]?t\b)/.test(fixed);

@@ -4,7 +4,6 @@ import { taughtSources } from '../../content/source.ts';
 import { readLines } from '../../textLines.ts';
 import { readScenes } from '../sceneSource.ts';
 
-/** Every English sentence that the app teaches, with its Chinese. */
 export function taughtPairs(): { english: string; chinese: string }[] {
   const { words, sentences } = taughtSources();
   return [
@@ -20,9 +19,6 @@ export function taughtPairs(): { english: string; chinese: string }[] {
 
 export const taughtSentences = (): string[] => taughtPairs().map(({ english }) => english);
 
-/**
- * Reads test sentences: right ones, right ones that look like a mistake (`lookalikes`), or mistakes with their
- * corrections (`wrong`).
- */
+/** `lookalikes` are right sentences that look like mistakes. */
 export const readProof = (name: 'right' | 'lookalikes' | 'wrong'): string[] =>
   readLines(join(import.meta.dirname, `${name}.txt`));

@@ -1,18 +1,17 @@
 import { compile } from './pattern.ts';
 
-/** How the patterns of `sound.txt` are changed so that they match only one tense. */
+/** How the rules of `syntax.txt` change to match only one tense. */
 type Tense = {
-  /** What replaces the verbs of a pattern: "{is}" becomes "was" in the past. */
+  /** Replacements for the verbs in a rule: "{is}" becomes "was" in the past. */
   verbs: Record<string, string>;
   /** The tense of a clause after "when" or "if". */
   later: string;
-  /** The tense of a clause after "because" or "that". Empty if any tense fits. */
+  /** The tense of a clause after "because" or "that", or empty for any tense. */
   free: string;
 };
 
-/** A pattern that matches nothing. */
-const NEVER = '(?!)';
-const noWords = (words: string) => Object.fromEntries(words.split(' ').map((word) => [word, NEVER]));
+const MATCHES_NOTHING = '(?!)';
+const noWords = (words: string) => Object.fromEntries(words.split(' ').map((word) => [word, MATCHES_NOTHING]));
 const PRESENT = {
   ...noWords('{did} was were did had used'),
   '{is}': "[is|'s]",
@@ -21,7 +20,7 @@ const PRESENT = {
   '{can}': '[can|will|shall|may|must|should|might|would(?=[{pronoun}|like|love|rather|prefer])|could(?={pronoun})]',
 };
 
-/** What is done again and again, or always true. "It has rained" isn't, nor is "I am doing my homework". */
+/** Present simple, for habits and general truths. */
 const HABIT: Tense = {
   verbs: {
     ...PRESENT,
@@ -49,12 +48,12 @@ export const tenses: Record<string, Tense> = {
     free: 'past',
   },
   habit: HABIT,
-  /** Without a word like "often" only some verbs can be a habit: "he plays football", but never "he waits for me". */
+  /** Habits without a word like "often": "he plays football", but not "he waits". */
   usual: {
     ...HABIT,
     verbs: { ...HABIT.verbs, '{do}': '(?={do}){usually done}', '{does}': '(?={does}){usually done}' },
   },
-  /** Present tense for what is true now or planned, but not for habits: "I want to", "I am going to", never "I go". */
+  /** Present tense for the moment and for plans, but not for habits. */
   now: {
     verbs: {
       ...PRESENT,
@@ -66,7 +65,7 @@ export const tenses: Record<string, Tense> = {
     later: 'open',
     free: 'now',
   },
-  /** Present tense that may stand in a story about the past: "I bought a dress yesterday. I like it very much." */
+  /** Present tense in a story about the past: "I bought a dress. I like it." */
   lasting: {
     verbs: {
       ...PRESENT,
@@ -80,7 +79,7 @@ export const tenses: Record<string, Tense> = {
     later: 'open',
     free: '',
   },
-  /** After "if" and "when", present tense stands for the future: "when I arrive", never "when I will arrive". */
+  /** Present tense for the future, after "if" and "when". */
   open: { verbs: { ...PRESENT, '{can}': '[can|must|should]' }, later: 'open', free: 'open' },
   perfect: {
     verbs: noWords('{do} {does} {did} {is} {be} {aux} {can} am is are was were do does did'),
@@ -101,25 +100,23 @@ export const tenses: Record<string, Tense> = {
   },
 };
 
-/** Matches the names of the parts in `sound.txt` that contain a verb with a tense, such as "clause". */
-const WITH_TENSE = /clause|fin|there|asked|yes-or-no|it-was|turned|exclamation|question|tag|helper|under/;
+const HAS_FINITE_VERB = /clause|fin|there|asked|yes-or-no|it-was|turned|exclamation|question|tag|helper|under/;
 
-/** The name of a part of `sound.txt` in one tense: "past:clause" for "clause". */
-export const partIn = (tense: string, part: string): string => (tense ? `${tense}:${part}` : part);
+export const symbolIn = (tense: string, symbol: string): string => (tense ? `${tense}:${symbol}` : symbol);
 
-/** Rewrites a line of `sound.txt` for one tense: in the past, `{is}` becomes `was`, and `<clause>` `<past:clause>`. */
-export function inTense(tense: string, part: string, line: string): string {
+/** In the past, `<clause> {is}` becomes `<past:clause> was`. */
+export function inTense(tense: string, symbol: string, line: string): string {
   const { verbs, later, free } = tenses[tense] ?? { verbs: {}, later: '', free: '' };
-  const found = WITH_TENSE.test(part)
+  const found = HAS_FINITE_VERB.test(symbol)
     ? line.replace(/\{[^}]*\}|<[a-z][^>]*>|[a-z]+/g, (word) => verbs[word] ?? word)
     : line;
   return found.replace(/<(?:(past|now|later|free) )?([a-z][^>]*)>/g, (_, how: string | undefined, name: string) => {
     const other = how === 'later' ? later : how === 'free' ? free : tense && (how ?? tense);
-    return `<${partIn(other, name)}>`;
+    return `<${symbolIn(other, name)}>`;
   });
 }
 
-/** Which tenses go with which time: "yesterday" needs the past. The first line that matches a sentence decides. */
+/** The tenses that fit a time. The first line that matches decides. */
 const TIMES = [
   ['{no model time}', []],
   ['since [{some}|half|{number}] {period} (?!ago)', []],
@@ -134,6 +131,6 @@ const TIMES = [
   ['{habit}', ['past', 'habit', 'now']],
 ].map(([time, possible]) => ({ time: compile(time as string), possible: possible as string[] }));
 
-/** The tenses that fit the time named in a sentence ("last week"). Undefined if it names none. */
+/** Undefined if the sentence names no time. */
 export const tensesOfTime = (sentence: string): readonly string[] | undefined =>
   TIMES.find(({ time }) => sentence.search(time) >= 0)?.possible;

@@ -3,7 +3,7 @@ import { partsOfSpeechWithForm, possibleBases, type FormName } from '../../conte
 import { readDictionaryWords, taughtLexicon, type Entry } from '../../content/lexicon.ts';
 import { taughtSources } from '../../content/source.ts';
 
-/** What a word can be in a sentence, with the sign that stands for it in a tagged sentence. */
+/** Parts of speech, each with its letter in a tagged sentence (`tag`). */
 export const KINDS = {
   do: 'v',
   does: 'z',
@@ -12,7 +12,7 @@ export const KINDS = {
   doing: 'g',
   thing: 't',
   things: 's',
-  /** A noun without a plural. */
+  /** Uncountable noun. */
   stuff: 'm',
   adj: 'a',
   adv: 'r',
@@ -20,13 +20,13 @@ export const KINDS = {
   best: 'x',
   name: 'N',
   number: '0',
-  /** 5th */
+
   ordinal: 'o',
   year: 'y',
-  /** Begins with a vowel when spoken: "hour" does, "university" doesn't. */
+  /** Begins with a vowel sound: "hour", but not "university". */
   vowel: 'V',
   consonant: 'C',
-  /** A regular form of an irregular word, which is wrong: buyed, childs. */
+  /** A wrong regular form, such as "buyed". */
   madeup: 'X',
 } as const;
 export type Kind = keyof typeof KINDS;
@@ -41,8 +41,8 @@ const FORM_KINDS: Record<FormName, Kind> = {
   sup: 'best',
 };
 
-/** Function words, which never count as the nouns and verbs that the dictionary also lists: "a can", "to up". */
-const GRAMMAR = new Set(
+/** Never nouns or verbs, even if the dictionary lists them as such, for example "can". */
+const FUNCTION_WORDS = new Set(
   `a an the this that these those something nothing everything anything someone nobody everyone somebody everybody anybody anyone
   i you he she it we they me him her us them my your his its our their mine yours hers
   ours theirs myself yourself himself herself itself ourselves themselves am is are was were be been being will would
@@ -60,7 +60,7 @@ const NUMBERS = new Set(
 type Word = {
   kinds: string;
   bases: readonly string[];
-  /** The right form for a wrong regular one: "bought" for "buyed". */
+  /** The correction of a wrong regular form: "bought" for "buyed". */
   right?: string;
 };
 
@@ -72,35 +72,32 @@ const taughtForms = Map.groupBy(
   ({ form }) => form,
 );
 
-/**
- * Misspelt forms like "swiming" and "studing", which seem to belong to "swim" and "stud". British ones are right:
- * travelling.
- */
+/** The lexicon also finds misspelt forms, such as "swiming". */
 const isWrongForm = (word: string) =>
   /(?:ing|ed)$/.test(word) && !/(?:is|ys|ll|our)(?:ing|ed)$/.test(word) && !/[^VC]/.test(wordOf(word).kinds);
 
-/** Function words with a capital ("Then") aren't names, except for those of two letters: "He" is a Chinese name. */
-export const isOfGrammar = (word: string): boolean =>
-  word.length > 2 && !/^(?:May|Will|You)$/.test(word) && GRAMMAR.has(word.toLowerCase());
+/** Words of two letters don't count, since they can be Chinese names, such as "He". */
+export const isFunctionWord = (word: string): boolean =>
+  word.length > 2 && !/^(?:May|Will|You)$/.test(word) && FUNCTION_WORDS.has(word.toLowerCase());
 
 export const isKnown = (word: string): boolean =>
   allWords.has(word) || word in OTHER_PASTS || (lexicon.find(word) !== undefined && !isWrongForm(word));
 
-/** Misspelt words are corrected only to taught words, and to this many of the most common others. */
-const MOST_USED = 6000;
+/** Misspelt words are corrected only to taught words and common words. */
+const COMMON_WORDS = 6000;
 export const usualWords: ReadonlySet<string> = new Set(
-  [...taught.map(({ headword }) => headword), ...taughtForms.keys(), ...[...allWords].slice(0, MOST_USED)].filter(
+  [...taught.map(({ headword }) => headword), ...taughtForms.keys(), ...[...allWords].slice(0, COMMON_WORDS)].filter(
     (word) => /^[a-z]+$/.test(word),
   ),
 );
 
-/** Words that need a capital, by their small letters: "February" by "february". */
+/** By their small letters: "february" → "February". */
 export const usualNames: ReadonlyMap<string, string> = new Map(
   taught.flatMap(({ headword }) => (/^[A-Z][a-z]{5,}$/.test(headword) ? [[headword.toLowerCase(), headword]] : [])),
 );
 
 const known = new Map<string, Word>();
-/** The cache is emptied at this size, or made-up words would fill the memory. The whole dictionary fits in. */
+/** The cache is emptied at this size, or made-up words would fill the memory. */
 const MOST_KNOWN = 100_000;
 
 export function wordOf(written: string): Word {
@@ -115,7 +112,7 @@ export function wordOf(written: string): Word {
 function describe(written: string): Word {
   const small = written.toLowerCase();
   const text = taughtSpelling(small) ?? small;
-  if (GRAMMAR.has(text)) return { kinds: '', bases: [text] };
+  if (FUNCTION_WORDS.has(text)) return { kinds: '', bases: [text] };
   if (/^(?:19|20)\d\d$/.test(text)) return { kinds: KINDS.year, bases: [text] };
   if (text === '1') return { kinds: '', bases: [text] };
   if (/^\d+(?:st|nd|rd|th)$/.test(text)) return { kinds: KINDS.ordinal, bases: [text] };
@@ -149,54 +146,51 @@ function describe(written: string): Word {
     bases.add(isAlsoPastOf);
   }
   if (/-(?:year|month|week|day|hour|minute|metre|page)(?:-old)?$/.test(text)) kinds.add(KINDS.adj);
-  // "Burnt" and "learnt" are past forms, too, though the dictionary has only "burned" and "learned".
+  // Some past participles in -t are also past forms: "burnt".
   if (kinds.has(KINDS.done) && !kinds.has(KINDS.do) && /[lmnp]t$/.test(text)) kinds.add(KINDS.did);
   const right = kinds.size || allWords.has(text) ? undefined : rightFormOf(text);
   if (right) return { kinds: KINDS.madeup, bases: [text], right };
-  // An unknown word with a capital is a name, unless it ends in -s or -ly: "Callbacks" may just begin a sentence.
+  // Unknown words with a capital are names, unless they end in -s or -ly.
   if (!entries.length && /^[A-Z]/.test(written) && !/(?:[^s]s|ly)$/.test(written)) kinds.add(KINDS.name);
-  // Abbreviations with a U begin like "you": a UN report, a USB stick.
+  // Abbreviations such as "USB" begin like "you".
   const sound = /^U[A-Z]/.test(written) ? 'j' : lexicon.pronounce(text, 'us')[0]?.replace(/^[ˈˌ]/, '');
   if (sound && !text.startsWith('hist')) kinds.add(/^[aeiouæɑɒɔəɜɪʊʌ]/.test(sound) ? KINDS.vowel : KINDS.consonant);
   return { kinds: [...kinds].join(''), bases: [...bases] };
 }
 
-/** "Living" and "given" have their own entries, which say in Chinese of which verb they are a form. */
+/** Some forms have their own entry: "given" is （give 的过去分词）. */
 const formOf = ({ senses }: Entry['meanings'][number]): RegExpExecArray | null =>
   /（([a-z]+) 的(过去式|过去分词|现在分词|第三人称单数|复数)）/.exec(senses.join('；'));
-/** Whether a meaning only says "a form of give": then "giving" isn't a verb of its own. */
-const isOtherForm = (meaning: Entry['meanings'][number]): boolean =>
+const isFormOfOtherVerb = (meaning: Entry['meanings'][number]): boolean =>
   meaning.pos === 'v.' && /分词|单数/.test(formOf(meaning)?.[2] ?? '');
 
 function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
   const noun = /^[A-Z]/.test(headword)
     ? KINDS.name
-    : ALWAYS_SEVERAL.has(headword)
+    : WITHOUT_SINGULAR.has(headword)
       ? KINDS.things
       : forms.pl
         ? KINDS.thing
         : KINDS.stuff;
   const kinds: Partial<Record<string, string>> = { 'n.': noun, 'v.': KINDS.do, 'adj.': KINDS.adj, 'adv.': KINDS.adv };
-  if (headword.endsWith('ing') && meanings.some(isOtherForm)) return [];
-  return meanings.flatMap((meaning) => (isOtherForm(meaning) ? [] : (kinds[meaning.pos] ?? [])));
+  if (headword.endsWith('ing') && meanings.some(isFormOfOtherVerb)) return [];
+  return meanings.flatMap((meaning) => (isFormOfOtherVerb(meaning) ? [] : (kinds[meaning.pos] ?? [])));
 }
 
-/** Past forms that are right, though the dictionary names another one: a thief was hanged, a picture hung. */
+/** Right past forms that the dictionary doesn't list, such as "hanged". */
 const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast,
   weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit, sawed saw,
   strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake, lighted light,
   speeded speed, knitted knit, dwelled dwell, willed will, raped rape, e-mailed e-mail`);
 
-/** Plurals that are right, though the dictionary names another one: three persons, or people. */
+/** Right plurals that the dictionary doesn't list. */
 const OTHER_PLURALS = pairs('persons person, tsunamis tsunami, thais thai');
 
-/** Nouns whose plural may look like the singular: two goldfish, three salmon. */
 const SAME_PLURAL = /(?:fish|craft)$|^(?:sheep|deer|salmon|series|species)$/;
 
-/** Nouns without a singular. */
-const ALWAYS_SEVERAL = new Set('cattle clothes jeans police scissors shorts trousers'.split(' '));
+const WITHOUT_SINGULAR = new Set('cattle clothes jeans police scissors shorts trousers'.split(' '));
 
-/** Past forms that the dictionary has only as nouns or adjectives: "He stuck his head in." */
+/** Past forms that the dictionary lists only as nouns or adjectives. */
 const ALSO_PASTS =
   pairs(`stuck stick, laid lay, fined fine, ground grind, rose rise, shot shoot, sprung spring, wound wind,
   lit light, masked mask, armed arm, detailed detail, bitten bite, frozen freeze, forbidden forbid`);
@@ -207,9 +201,9 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['s', '3s'],
 ];
 
-/** The right form for a wrong regular one: "bought" for "buyed", "children" for "childs", "cries" for "crys". */
+/** Corrects wrong regular forms: "bought" for "buyed", "children" for "childs". */
 function rightFormOf(text: string): string | undefined {
-  // "Dined" is the regular past of "dine", and not a wrong form of "din".
+  // "Dined" is a form of "dine", not a wrong form of "din".
   const isRegular = (base: string) => {
     const verb = lexicon.find(base);
     return verb && !verb.forms?.past && partsOfSpeechWithForm(text, base).includes('v.');
@@ -219,8 +213,7 @@ function rightFormOf(text: string): string | undefined {
     const forms = lexicon.find(base)?.forms;
     for (const [ending, name] of REGULAR_ENDINGS) {
       const right = text.endsWith(ending) ? forms?.[name]?.[0] : undefined;
-      // Words with two right forms aren't corrected: mosquitos and mosquitoes, formulas and formulae, canceled and
-      // cancelled.
+      // Some words have two right forms, such as "formulas" and "formulae".
       const isOtherSpelling =
         (right?.endsWith('s') && !text.endsWith('ys')) ||
         /(?:ae|ata)$/.test(right ?? '') ||
@@ -232,13 +225,13 @@ function rightFormOf(text: string): string | undefined {
   return undefined;
 }
 
-/** "Has" and "was" have entries of their own in the dictionary, which doesn't list them as forms. */
+/** Forms that the dictionary doesn't list with their verb. */
 const IRREGULAR: Record<string, Partial<Record<FormName, string>>> = {
   have: { '3s': 'has', past: 'had', pp: 'had', ing: 'having' },
   be: { '3s': 'is', past: 'was', pp: 'been', ing: 'being' },
 };
 
-/** Reads "i me, he him" as a table. It has no prototype, or it would seem to contain the word "constructor". */
+/** Without a prototype, or the table would seem to contain the word "constructor". */
 function pairs(text: string): Partial<Record<string, string>> {
   const entries = text.split(/,\s*/).map((pair) => pair.split(/\s+/));
   return Object.assign(Object.create(null), Object.fromEntries(entries));
@@ -250,7 +243,7 @@ const OWNERS = pairs('i my, he his, she her, we our, they their, you your, it it
 
 const OWN = pairs('my mine, your yours, our ours, their theirs, her hers');
 
-/** Nouns and verbs that learners use as adjectives: "very crowd", "I am worry", "Japan food". */
+/** Learners use these nouns and verbs as adjectives: "I am worry". */
 const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health healthy, kindness kind, beauty beautiful,
   difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
   surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
@@ -264,11 +257,10 @@ const ORDINALS = pairs(
   'one first, two second, three third, five fifth, eight eighth, nine ninth, twelve twelfth, twenty twentieth',
 );
 
-/** 21st, 2nd. */
 const ORDINAL_ENDINGS: Partial<Record<Intl.LDMLPluralRule, string>> = { one: 'st', two: 'nd', few: 'rd', other: 'th' };
 const ordinal = new Intl.PluralRules('en', { type: 'ordinal' });
 
-/** Puts a word into the form that a correction names: `$1:doing` makes "eating" of "eat", "ate" and "eats". */
+/** `inflect('ate', 'doing')` is "eating". */
 export function inflect(written: string, wish: string): string {
   const { bases, right = written } = wordOf(written);
   if (wish === 'right') return right;
@@ -287,7 +279,7 @@ export function inflect(written: string, wish: string): string {
   const baseWith = (kind: Kind) => bases.find((base) => wordOf(base).kinds.includes(KINDS[kind]));
   if (wish === 'do') {
     const verbs = bases.filter((base) => base === 'have' || wordOf(base).kinds.includes(KINDS.do));
-    // Prefers a common verb to a rare one: "putting" is a form of "put", not of "putt".
+    // Prefers common verbs: "putting" is a form of "put", not of "putt".
     return verbs.findLast((verb) => usualWords.has(verb)) ?? verbs.at(-1) ?? written;
   }
   if (wish === 'thing') return baseWith('thing') ?? written;
@@ -302,7 +294,7 @@ export function inflect(written: string, wish: string): string {
 
 const formsOf = (base: string) => taught.find(({ headword }) => headword === base)?.forms ?? lexicon.find(base)?.forms;
 
-/** Puts another verb into the same form: "took" for "ate" and "take". */
+/** `inflectLike('ate', 'take')` is "took". */
 export function inflectLike(written: string, verb: string): string {
   const text = written.toLowerCase();
   for (const base of wordOf(text).bases) {
