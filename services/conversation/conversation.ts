@@ -149,7 +149,7 @@ const withoutGreeting = ({ english, chinese }: Phrase): Phrase => ({
   chinese: /[^。！？]*？[^？]*$/.exec(chinese)?.[0] ?? chinese,
 });
 
-/** Otherwise the coach's name could be taken for the learner's. */
+/** The coach's name mustn't be taken for the learner's. */
 const withoutCoachName = (text: string, name: string): string =>
   text
     .replace(new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|bye|ok|yes|no),? ${name}\\b`, 'i'), '$1')
@@ -203,7 +203,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isAfterPossibleDistress: before.isFaintlyHeavy,
   });
   if (cared) {
-    // The sentence still counts as an answer, so that the scene can go on after "I'm fine."
+    // Even a sentence that sounds like distress can answer the scene's question.
     const isAnswer =
       text !== undefined && !interruptsLesson(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
     const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
@@ -212,7 +212,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
-    // After distress the coach doesn't praise "You can call my mother", who can be the danger.
+    // After distress the coach praises no answers: "You can call my mother" can be dangerous.
     const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === NO_QUESTION;
@@ -245,7 +245,7 @@ function questionIn(
   // Some questions are answers themselves, such as "Can I have a coffee?" to a waiter.
   const isAnswer = heard?.kind === 'answer' && heard.answerChance >= answerChance && !toldBeforeQuestion(text);
   if (isAnswer && heard.isSure) return { isAsking: false };
-  // "I haven't learned that yet." would be an odd reply to "Isn't that cool?"
+  // Not every question wants an answer: "Isn't that cool?"
   const isAsking =
     asks && asksForFacts(text) && heard?.remark !== 'onward' && questionChance >= LEAST_CHANCE_OF_QUESTION;
   // Asked "What's spicy?", a waiter names dishes and doesn't explain the word.
@@ -310,8 +310,8 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
     // With an "if", a sentence can resemble an answer but mean something else.
     const followed = /\b(?:if|unless)\b/i.test(text) ? sureAnswer : likelyAnswer;
-    // Bad news after an invitation counts as a no.
     const isSad = !sureAnswer && meaning.remark === 'sorry';
+    // Bad news after an invitation counts as a no.
     const refusal = isSad ? turn.answers.find(isNo) : undefined;
     const index = indexAfter(scene, before.turn, (followed ?? refusal)?.leadsTo);
     const reaction = isAsking

@@ -56,7 +56,7 @@ export type RatedFeedback = {
   };
 };
 
-/** For sentences that could be right or wrong. */
+/** For sentences that can't be judged. */
 type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
 export type TeacherFeedback = RatedFeedback | PlainFeedback;
 

@@ -17,7 +17,7 @@ export type Heard = {
 export type Recognised = { likeliest: number; scores: readonly Scores[] };
 
 const LEAST_SCORE = 35; // of 100
-/** Between the likeliest sentence and the next one, as a difference in log-likelihood. */
+/** The least difference in log-likelihood between the two likeliest sentences. */
 const LEAST_DISTANCE = 60;
 
 const model = readModel();

@@ -13,7 +13,7 @@ export type Review = {
   mistakes: Mistake[];
   /** `corrected` is surely right, so learners can take it as an example. */
   isModel: boolean;
-  /** `text` is surely right. Many other texts are right, too. */
+  /** False doesn't mean that `text` is wrong. */
   isRight: boolean;
 
   isNonsense: boolean;

@@ -14,10 +14,10 @@ import type { CoachReply, Talk, Turn } from './talks.ts';
 
 /** The app requests this many conversations at once (`useSidePanels.ts`). */
 const MOST_LISTED = 50;
-/** An uncompressed second takes 128 kB in Base64. */
+/** An uncompressed second of sound takes 128 kB in Base64. */
 const LONGEST_RECORDING_BYTES = 140_000 * LONGEST_SPOKEN_SECONDS;
 
-/** Voices read phone numbers digit by digit: "one one zero". */
+/** Makes voices read 110 as "one one zero". */
 const asSpoken = (text: string) =>
   text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|19|20|2\d{3})\b/g, (number) => [...number].join(' '));
 

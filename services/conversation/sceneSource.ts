@@ -28,7 +28,7 @@ export type Turn = {
   /** The coach's answer to "What about you?" */
   ownAnswer?: Phrase;
   answers: Answer[];
-  /** The coach's reply to answers that nobody suggested. Without it they aren't accepted. */
+  /** The coach's reply to answers that nobody suggested. */
   generalReaction?: Phrase;
 };
 

@@ -19,7 +19,7 @@ import { readScenes, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
 import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
 
-/** Recognised after any question, besides the answers that are suggested. */
+/** Speech recognition expects these answers after any question. */
 const SHORT_ANSWERS = [
   'Yes, please.',
   'No, thank you.',

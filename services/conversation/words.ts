@@ -40,7 +40,7 @@ const STOP_WORDS = new Set(
 
 export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !STOP_WORDS.has(word));
 
-/** Chinese letters stay, since they can be a cry for help after a harmless phrase. */
+/** Chinese characters stay, since they can be a cry for help after a harmless phrase. */
 export const lettersOf = (text: string): string =>
   text
     .normalize('NFKC')

@@ -227,7 +227,7 @@ export const knownSentences = (): string[] => [
 const timesKnown = lazy(() => {
   const counts = new Map([[IN_A_NAMED_PLACE, Infinity]]);
   const pairsOf = (texts: string[]) => texts.flatMap(collocationsOf).flatMap(({ pairs }) => pairs);
-  // Taught phrases leave out articles ("football match"), so they prove nothing about bare nouns.
+  // Taught phrases such as "football match" don't show whether a noun needs an article.
   const phrases = taughtSources().words.flatMap((word) => word.phrases.map(({ english }) => english));
   for (const pair of [...pairsOf(knownSentences()), ...pairsOf(phrases).filter((one) => !one.startsWith('bare '))])
     counts.set(pair, (counts.get(pair) ?? 0) + 1);

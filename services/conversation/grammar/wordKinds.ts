@@ -91,7 +91,7 @@ export const usualWords: ReadonlySet<string> = new Set(
   ),
 );
 
-/** By their small letters: "february" → "February". */
+/** Maps "february" to "February". */
 export const usualNames: ReadonlyMap<string, string> = new Map(
   taught.flatMap(({ headword }) => (/^[A-Z][a-z]{5,}$/.test(headword) ? [[headword.toLowerCase(), headword]] : [])),
 );
@@ -201,7 +201,6 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['s', '3s'],
 ];
 
-/** Corrects wrong regular forms: "bought" for "buyed", "children" for "childs". */
 function rightFormOf(text: string): string | undefined {
   // "Dined" is a form of "dine", not a wrong form of "din".
   const isRegular = (base: string) => {
