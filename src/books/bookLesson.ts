@@ -16,10 +16,7 @@ type Entry = JsonRecord;
 
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
-/**
- * Leaves out words without English, which can't be asked. All others must be asked, as a finished lesson marks the
- * whole book as reviewed.
- */
+/** Keeps all words that have English, since a finished lesson marks the whole book as reviewed. */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
     .map((entry, index) =>
@@ -36,7 +33,7 @@ export const mistakeLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
     return reviewItemOf({ ...entry, ...texts, type: 'word' }, firstText(entry.id) || `mistake-${index}`);
   });
 
-/** The id under which a review's answers are saved. It's made from the book's id, which is the same on all devices. */
+/** From the book's id, which is the same on all devices. */
 export const getReviewCourseId = (book: { id?: unknown; date?: unknown } | null | undefined): string =>
   `${REVIEW_BOOK_COURSE_PACK_ID}-${firstText(book?.id, book?.date)}`;
 
@@ -63,10 +60,7 @@ export const MISTAKE_LESSON: BookLesson = {
 
 type Navigator = { dispatch(action: NavigationAction): void };
 
-/**
- * Replaces the page by a lesson, or shows a message if all words are mastered. Returns false only if there are no
- * words.
- */
+/** Returns false only if there are no words. */
 export function startBookLesson(navigation: Navigator, lesson: BookLesson, reviewData: readonly ReviewItem[]): boolean {
   if (!reviewData.length) return false;
   const mastered = masteredNames(useMasteredElementsStore.getState().masteredElements);

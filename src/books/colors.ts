@@ -10,7 +10,7 @@ export const BOOK_TONES = {
   library: '#3578F6',
 };
 
-/** Darker or lighter colours of the books for texts, so that they are readable. */
+/** The books' colours for texts, darker or lighter to be readable. */
 export const BOOK_INKS = {
   review: { light: '#5B2FE0', dark: '#B9A3FF' },
   mistake: { light: '#C42410', dark: '#FF9C8C' },

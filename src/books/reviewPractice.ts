@@ -4,7 +4,7 @@ import { normalizeLearningContent } from '@/data/content/learningContent';
 import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { getReviewCourseId } from './bookLesson';
 
-// Counts how many words of a review book are practised, by the answers that are stored in the progress.
+// Counts the practised words of a review book, from the stored answers.
 
 /** The course id under which older versions stored a review of all books that were due today. */
 const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
@@ -12,7 +12,7 @@ const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
 type Book = { id?: unknown; date?: unknown; items?: unknown };
 type Progress = JsonRecord & { completedQuestions?: unknown };
 
-/** The key under which a lesson stores the answer to a word; "" if the word has no English. */
+/** The key under which a lesson stores the answer to a word. */
 function buildReviewQuestionKey(item: unknown): string {
   const { english } = normalizeLearningContent(item);
   if (!english) return '';
@@ -46,6 +46,6 @@ export function getReviewBookCompletedCount(
 export const getReviewBooksCompletedCount = (books: readonly Book[] = [], progress: readonly Progress[] = []): number =>
   books.reduce((sum, book) => sum + getReviewBookCompletedCount(book, progress), 0);
 
-/** Sorts the books by date, the oldest first. */
+/** The oldest first. */
 export const sortReviewBooksForPractice = <Kind extends Book>(books: readonly Kind[] = []): Kind[] =>
   [...books].sort((one, other) => compareTexts(toText(one.date), toText(other.date)));

@@ -3,17 +3,17 @@ import { useMemo, useState } from 'react';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 
 type Options = {
-  /** The records to check. Pass the same array until a record changes: each new array asks the learner again. */
+  /** Pass the same array until a record changes, since each new array asks the learner again. */
   items: readonly unknown[];
   isLoaded: boolean;
   removeIncompleteItems(): Promise<unknown>;
 };
 
-/** Looks for records without English or Chinese while a page of books is open, and asks whether to delete them. */
+/** Finds records without English or Chinese, and asks whether to delete them. */
 export default function useIncompleteLearningDataPrompt({ items, isLoaded, removeIncompleteItems }: Options) {
   const isFocused = useIsFocused();
   const [dismissed, setDismissed] = useState<readonly unknown[] | null>(null);
-  // When the learner leaves the page, forgets that the dialog was closed: the next visit asks again.
+  // The next visit of the page asks again.
   if (!isFocused && dismissed) setDismissed(null);
   const incompleteItems = useMemo(
     () => (isLoaded && isFocused ? items.filter(isIncompleteLearningItem) : []),

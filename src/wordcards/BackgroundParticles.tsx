@@ -18,7 +18,7 @@ const particle = (random: () => number): ParticleConfig => ({
   delay: random() * 4,
 });
 
-/** Points of light that appear and fade behind the cards. They pause while a word is typed. */
+/** Points of light behind the cards, which pause while a word is typed. */
 export const BackgroundParticles = memo(function BackgroundParticles() {
   const colors = usePracticeColors();
   const isReduced = useReduceMotion();
@@ -35,8 +35,7 @@ export const BackgroundParticles = memo(function BackgroundParticles() {
       }),
     [machine],
   );
-  // Renders only the points inside the window, because a browser repaints all of them whenever the learner types a
-  // letter.
+  // Only the points inside the window, because a browser repaints them with each typed letter.
   const inSight = particles.filter(({ initX }) => Math.abs(initX) <= width / 2);
   return (
     <View ref={ground} style={[styles.ground, { backgroundColor: colors.page }]}>

@@ -31,8 +31,7 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   const leave = () =>
     void leaveStudy(navigation as AppNavigation, 'word-library', params.backPackId || params.coursePackId);
   const hasBegun = hasSettings && Boolean(start?.words.length);
-  // Until a practice has begun, going back opens the word library: if this is the app's first page, going back would
-  // otherwise close the app.
+  // Before a practice begins, going back opens the word library instead of closing the app.
   usePageBack(leave, !hasBegun);
   if (!start || !hasSettings) return <WordLearnLoading />;
   if (!start.words.length) {

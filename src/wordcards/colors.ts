@@ -19,7 +19,7 @@ export const usePracticeColors = themedColors({
   pill: pair('rgba(255,255,255,0.95)', 'rgba(30,41,59,0.85)'),
   track: pair('rgba(255,255,255,0.8)', 'rgba(255,255,255,0.12)'),
   trackBorder: pair('rgba(15,23,42,0.16)', 'rgba(255,255,255,0.16)'),
-  /** Colours of letters on a card. They need much contrast, since the letters of a long word are small. */
+  /** Letters on a card need much contrast, since those of a long word are small. */
   ghost: pair('#64748b', '#8796ad'),
   ...answerColors.cardLetters,
   hint: pair('rgba(100,116,139,0.7)', 'rgba(148,163,184,0.78)'),
@@ -39,10 +39,7 @@ export const DONE = answerColors.marks.right.light;
 export const PROGRESS = '#3b82f6';
 export const LOADING = '#3A8EEA';
 export const MODES_VEIL = 'rgba(0, 0, 0, 0.78)';
-/**
- * The border of the word cards that are shown before a practice starts, and of the card that offers the ways to
- * practise.
- */
+/** The border of all cards that are shown before a practice. */
 export const SHEET_BORDER = '#94a3b8';
 export const CARD_COUNT = '#6366f1';
 /** Colours of a letter's cell above the word, once the letter is typed. */

@@ -13,16 +13,14 @@ import {
   taskModeOf,
 } from './practice';
 
-/**
- * How a practice reaches sound, storage and the clock. None of these functions throws, and every callback is called.
- */
+/** None of these functions throws, and every callback is called. */
 export type PracticePorts = {
   sound(name: PracticeSound): void;
   mistake(word: WordLearnWord): void;
   /** Saves a word's answer and its next review, then calls `onWritten`. */
   record(word: WordLearnWord, record: QuestionRecord, onWritten?: () => void): void;
   complete(onSaved: () => void): void;
-  /** Says a word three times, with pauses. Null stops it. */
+  /** Says a word three times, with pauses. Null stops the speech. */
   say(speech: DesiredSpeech | null): void;
   prepare(words: readonly WordLearnWord[], accent: Practice['accent']): void;
   setStudying(study: Study): void;
@@ -32,12 +30,12 @@ export type PracticeMachine = Machine<Practice, PracticeEvent>;
 
 export type DesiredSpeech = { token: string; word: WordLearnWord; accent: Practice['accent'] };
 
-/** The word to read aloud now, or null. If `token` changes, as with another accent, the word is read again. */
+/** The word to read aloud now. Each new `token` reads the word again, as after a change of accent. */
 function desiredSpeech(practice: Practice): DesiredSpeech | null {
   const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);
   const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
-  // While a panel is open, no word is read aloud: that would interrupt the sounds of the word card in the panel.
+  // An open panel has sounds of its own, which reading the word would interrupt.
   if (!word || introPhase !== 'done' || isWalkman || !isFocused || isCovered || isOver) return null;
   return { token: `${index}:${taskModeOf(practice)}:${accent}`, word, accent };
 }
@@ -78,10 +76,7 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
     }
   }
 
-  /**
-   * After each change of the practice: reads the word aloud, loads recordings, and starts or stops counting the
-   * learning time.
-   */
+  /** Updates speech and study time after each change of the practice. */
   function follow(practice: Practice, before: Practice): void {
     const speech = desiredSpeech(practice);
     if (speech?.token !== desiredSpeech(before)?.token) ports.say(speech);

@@ -1,11 +1,10 @@
 import { withoutAccents } from '@/app/values/values';
 
-// Decides which characters of a word are typed. Others are hard to type, so the card shows them from the start: the
-// apostrophe of "don't", the "é" of "café".
+// Decides which characters of a word are typed. The card fills in the others, such as "é".
 
 export type Sign = {
   text: string;
-  /** The character's index among those to type; null if the card shows it from the start. */
+  /** The index among the characters to type; null if the card fills the character in. */
   letter: number | null;
 };
 
@@ -33,13 +32,10 @@ export const lettersToType = (spelling: string): string =>
 
 const plain = (sign: string): string => withoutAccents(sign).toLowerCase();
 
-/**
- * Ignored while typing. Cards show apostrophes from the start, and Chinese keyboards insert some by themselves:
- * "co'lour".
- */
+/** Ignored, because Chinese keyboards insert apostrophes by themselves: "co'lour". */
 const NEVER_TYPED = /['‘’\u2006]/;
 
-/** Drops typed characters that the card fills in, such as the "é" of "résumé". */
+/** Drops typed characters that the card fills in anyway. */
 export function withoutStandingSigns(typed: string, spelling: string): string {
   const signs = signsOf(spelling);
   let place = 0;
@@ -55,8 +51,7 @@ export function withoutStandingSigns(typed: string, spelling: string): string {
   return letters.join('');
 }
 
-/** How many letters two texts have in common from their start. */
-export function commonStart(one: string, other: string): number {
+export function commonStartLength(one: string, other: string): number {
   let length = 0;
   while (length < one.length && one[length] === other[length]) length += 1;
   return length;

@@ -37,13 +37,13 @@ function whenWritten(writing: Promise<unknown>, goOn?: () => void): void {
 }
 
 type Setup = {
-  /** A function, because the lesson's title may load later than its words. */
+  /** A function, because the lesson's title can load later than its words. */
   place(): StudyPlace;
   practice(): Practice;
   speech: Speech;
 };
 
-/** Connects a practice to sound, storage and the clock. Tests of the practice use fakes instead. */
+/** Connects a practice to sound, storage and the clock. */
 export function createPorts({ place, practice, speech }: Setup) {
   const refuse = createRefusal((text) => notify(text, 'error'));
   let hasLeft = false;

@@ -2,14 +2,12 @@ import { inLettersOf, inSpellingOf } from '@/app/values/spellings';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
 import type { Due, Turn } from '@/study/machine';
 import { type Answers, createRecord, type QuestionRecord } from '@/study/records';
-import { commonStart, lettersToType, withoutStandingSigns } from './letters';
+import { commonStartLength, lettersToType, withoutStandingSigns } from './letters';
 import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 
 // Word typing practice as a state machine.
 
-/**
- * Whether the learner types each word from a card that shows the word (`copy`), from memory (`recall`), or both ways.
- */
+/** `copy`: from a card that shows the word; `recall`: from memory. */
 export type CardMode = 'both' | 'copy' | 'recall';
 /** The ways to practise that a learner can choose from: typing, or listening with the walkman. */
 export type ModeChoice = CardMode | 'walkman';
@@ -29,49 +27,45 @@ export const isCardMode = (value: unknown): value is CardMode =>
 /** The steps between opening a practice and its first word. */
 export type IntroPhase = 'mode-selection' | 'in' | 'waiting' | 'out' | 'done';
 
-/** What happens to the present word. Letters are checked in the phase "typing". */
+/** Letters are checked in the phase "typing". */
 type Phase =
   | 'typing'
-  /** All letters are typed. The learner sees them for a moment before the verdict. */
+  /** All letters are typed, and visible for a moment before the verdict. */
   | 'checking'
-  /** The word was typed correctly, and its card is moving out. Letters typed now are kept for the next card. */
+  /** The card of a correct word is moving out. Letters typed now are kept for the next card. */
   | 'leaving'
   /** The word is finished, and its answer is being saved. */
   | 'saving'
   | 'celebrating'
   /** The next card is arriving. Letters typed now are kept for it. */
   | 'entering'
-  /**
-   * The next card is arriving after a mistake. Letters typed now are ignored: they were probably meant to correct the
-   * mistake.
-   */
+  /** Letters typed after a mistake are ignored: they were probably meant to correct the last word. */
   | 'enteringAfterMiss'
   | 'finishing'
   | 'finished';
 
-/** A letter that was mistyped; `actual` is what was typed in its place. */
 type LetterError = { index: number; expected: string; actual: string };
 
 export type Practice = {
   words: readonly WordLearnWord[];
   index: number;
   introPhase: IntroPhase;
-  /** The chosen way to type; null until the learner has chosen. */
+  /** Null until the learner has chosen. */
   mode: CardMode | null;
   isWalkman: boolean;
   phase: Phase;
-  /** What remains to be done for the present word. The first task is the card that is being typed. */
+  /** The remaining cards of the present word. The first one is being typed. */
   tasks: readonly PracticeTask[];
   /** The typed letters in the lesson's spelling: a learner who types "color" sees "colour". */
   typed: string;
-  /** Everything in the text field, also letters that were typed early for the next card. */
+  /** Everything in the text field, including letters typed early for the next card. */
   held: string;
   errors: readonly LetterError[];
   /** True until the learner makes a mistake that counts for this word. */
   isFirstTry: boolean;
-  /** Hides the blurred word that helps the learner to type from memory, because the learner has just seen the word. */
+  /** Hides the blurred hint after a mistake, when the learner has just seen the word. */
   hidesHint: boolean;
-  /** The record of each answered question, by its key. Earlier visits are included. */
+  /** By question key, with the answers of earlier visits. */
   answers: Answers;
   keystrokes: number;
   correctKeystrokes: number;
@@ -108,7 +102,7 @@ export type PracticeEffect =
   | { type: 'complete' };
 
 export type PracticeTurn = Turn<PracticeEffect> & {
-  /** With reduced motion, cards don't move, and the practice goes on at once instead of waiting for an animation. */
+  /** With reduced motion, the practice doesn't wait for animations. */
   isStill?: boolean;
 };
 
@@ -128,8 +122,7 @@ export const DECK_LEAVES_MS = STACK_DEFAULTS.introOutDuration * 1000 + INTRO_MAR
 
 const after = (now: number, ms: number): Due<PracticeEvent> => ({ at: now + ms, event: { type: 'timePassed' } });
 
-/** Schedules the practice's next step: after the cards' animation, or at once with reduced motion. */
-const afterMove = ({ now, isStill = false }: Pick<PracticeTurn, 'now' | 'isStill'>, ms: number) =>
+const afterAnimation = ({ now, isStill = false }: Pick<PracticeTurn, 'now' | 'isStill'>, ms: number) =>
   after(now, isStill ? 0 : ms);
 
 export function startPractice({
@@ -158,7 +151,7 @@ export function startPractice({
     isFocused: false,
     isCovered: false,
     accent: 'us',
-    due: !isWalkman && mode ? afterMove(turn, DECK_ARRIVES_MS) : null,
+    due: !isWalkman && mode ? afterAnimation(turn, DECK_ARRIVES_MS) : null,
   };
   return setUpWord(practice, turn.now);
 }
@@ -171,9 +164,7 @@ export const taskModeOf = (practice: Practice): TaskMode =>
 const acceptsLetters = ({ introPhase, isWalkman, isCovered }: Practice): boolean =>
   introPhase === 'done' && !isWalkman && !isCovered;
 
-/**
- * Whether letters typed now are kept for the next card: fast learners start on it while they still see the last one.
- */
+/** Fast learners type the next word while they still see the last card. */
 const keepsLetters = ({ phase, tasks, errors }: Practice): boolean =>
   phase === 'leaving' || phase === 'entering' || (phase === 'checking' && tasks.length > 1 && !errors.length);
 
@@ -181,7 +172,7 @@ const keepsLetters = ({ phase, tasks, errors }: Practice): boolean =>
 export const isCardLeaving = ({ phase }: Practice): boolean =>
   phase === 'leaving' || phase === 'saving' || phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
 
-/** Whether the present card has a checkmark. A missed word gets none. */
+/** A missed word gets no checkmark. */
 export function showsCheckmark(practice: Practice): boolean {
   const { phase, answers } = practice;
   if (phase === 'saving' || phase === 'celebrating') return true;
@@ -236,7 +227,7 @@ const choose = (practice: Practice, choice: ModeChoice): Practice => ({
 const enterDeck = (practice: Practice, choice: ModeChoice, turn: PracticeTurn): Practice => ({
   ...setUpWord(choose(practice, choice), turn.now),
   introPhase: 'in',
-  due: afterMove(turn, DECK_ARRIVES_MS),
+  due: afterAnimation(turn, DECK_ARRIVES_MS),
 });
 
 function start(practice: Practice, turn: PracticeTurn): Practice {
@@ -245,18 +236,18 @@ function start(practice: Practice, turn: PracticeTurn): Practice {
     ...practice,
     introPhase: 'out',
     startedAt: practice.startedAt ?? turn.now,
-    due: afterMove(turn, DECK_LEAVES_MS),
+    due: afterAnimation(turn, DECK_LEAVES_MS),
   };
 }
 
-/** Whether the present word is finished. If so, a newly chosen way to practise begins with the next word. */
+/** If the word is over, a newly chosen way to practise begins with the next word. */
 const isWordOver = ({ phase }: Practice): boolean =>
   phase === 'saving' || phase === 'celebrating' || phase === 'finishing';
 
 function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
   const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
   if (practice.introPhase !== 'done' || isSame) return practice;
-  // A learner who has only listened so far hasn't pressed "start", so the time of this visit begins now.
+  // A learner who has only listened hasn't pressed "start", so the visit begins now.
   const chosen = { ...choose(practice, choice), startedAt: practice.startedAt ?? now };
   return isWordOver(practice) ? chosen : { ...setUpWord(chosen, now), phase: 'typing', due: null };
 }
@@ -275,8 +266,8 @@ function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
   const typed = (isCopy ? held : inLettersOf(letters, held)).slice(0, letters.length);
   if (typed === practice.typed) return held === practice.held ? practice : { ...practice, held };
 
-  // Keyboards may replace the word with a suggestion: all letters after the first changed one count as newly typed.
-  const kept = commonStart(practice.typed, typed);
+  // Keyboards can replace the word with a suggestion, so letters after the first change count as new.
+  const kept = commonStartLength(practice.typed, typed);
   const errors = practice.errors.filter(({ index }) => index < kept);
   for (let index = kept; index < typed.length; index += 1) {
     const [expected, actual] = [letters[index]!, typed[index]!];
@@ -312,7 +303,7 @@ function check(practice: Practice, { now, effects }: PracticeTurn): Practice {
 // ---- What happens when a timer ends
 
 function goOn(practice: Practice, turn: PracticeTurn): Practice {
-  // The word cards have slid in. They stay until the learner presses "start", so that there is time to read them.
+  // The deck stays until the learner presses "start", so that there is time to read the words.
   if (practice.introPhase === 'in') return { ...practice, introPhase: 'waiting' };
   if (practice.introPhase === 'out') return { ...practice, introPhase: 'done' };
   switch (practice.phase) {
@@ -323,7 +314,7 @@ function goOn(practice: Practice, turn: PracticeTurn): Practice {
         ...practice,
         tasks: practice.tasks.slice(1),
         phase: 'entering',
-        due: afterMove(turn, timing.promoteDurationMs - timing.exitDurationMs),
+        due: afterAnimation(turn, timing.promoteDurationMs - timing.exitDurationMs),
       };
     case 'celebrating':
       return nextWord(practice, turn);
@@ -352,7 +343,7 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
     ...practice,
     ...BLANK,
     hidesHint: true,
-    // Mistakes on the card that shows the word don't count if the word is typed from memory after that.
+    // Mistakes while copying don't count if the word is typed from memory afterwards.
     isFirstTry: practice.isFirstTry && mode === 'both' && isCopy,
   };
   if (practice.isFirstTry && !isCopy) effects.push({ type: 'mistake', word });
@@ -367,7 +358,7 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
     mode: one,
   }));
   const tasks = [...again, ...practice.tasks.slice(1)];
-  return { ...failed, tasks, phase: 'enteringAfterMiss', due: afterMove(turn, timing.totalDurationMs) };
+  return { ...failed, tasks, phase: 'enteringAfterMiss', due: afterAnimation(turn, timing.totalDurationMs) };
 }
 
 function pass(practice: Practice, turn: PracticeTurn): Practice {
@@ -377,8 +368,8 @@ function pass(practice: Practice, turn: PracticeTurn): Practice {
   if (practice.tasks.length > 1) {
     const letters = lettersToType(word.display);
     const ahead = practice.held.slice(letters.length).trimStart();
-    const held = ahead.slice(0, commonStart(ahead, letters)); // drops the second "t" of "catt"
-    return { ...passed, held, phase: 'leaving', due: afterMove(turn, timing.exitDurationMs) };
+    const held = ahead.slice(0, commonStartLength(ahead, letters)); // drops the second "t" of "catt"
+    return { ...passed, held, phase: 'leaving', due: afterAnimation(turn, timing.exitDurationMs) };
   }
   const done = answer(passed, practice.isFirstTry ? 1 : 0, now);
   effects.push({ type: 'sound', name: 'success' });
@@ -392,5 +383,5 @@ function nextWord(practice: Practice, turn: PracticeTurn, phase: Phase = 'enteri
     return { ...practice, phase: 'finishing' };
   }
   const next = setUpWord({ ...practice, index: practice.index + 1 }, turn.now);
-  return { ...next, phase, due: afterMove(turn, timing.totalDurationMs) };
+  return { ...next, phase, due: afterAnimation(turn, timing.totalDurationMs) };
 }

@@ -14,7 +14,7 @@ export type PracticeHost = {
   navigation: AppNavigation;
   speech: Speech;
   next: NextCourse | null;
-  /** The lesson and its pack. Don't keep the result: their titles may load later. */
+  /** Don't keep the result: the titles of lesson and pack can load later. */
   place(): StudyPlace;
   /** Duration of this visit, in seconds. */
   seconds(): number;
@@ -32,9 +32,7 @@ export function usePracticeHost(): PracticeHost {
   return host;
 }
 
-/**
- * Select a text, number or flag. A selected object is new after each letter, and would re-render the view every time.
- */
+/** Select a text, number or flag: a new object would re-render the view with each letter. */
 export const usePractice = <Selected,>(select: (practice: Practice) => Selected): Selected =>
   useStore(usePracticeHost().machine, select);
 

@@ -14,8 +14,7 @@ import { createPractice } from './createPractice';
 import { lettersToType } from './letters';
 import { currentWord, type PracticeEvent, type CardMode } from './practice';
 
-// Simulates random learners in real word lessons: they type right and wrong letters, switch modes, open dialogs, leave
-// and come back. `PRACTICES=2000 SEED=1` plays more.
+// Simulates random learners in real word lessons. `PRACTICES=2000 SEED=1` simulates more.
 
 const PRACTICES = Number(process.env.PRACTICES ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
@@ -37,10 +36,10 @@ function play(seed: number): void {
   const clock = createTestClock();
   const steps: PracticeEvent[] = [];
 
-  /** The answers that the simulated device has stored. `written` counts how often each word was saved. */
+  /** The answers that the simulated device has stored. */
   const stored: Record<string, QuestionRecord> = {};
-  const written = new Map<string, number>();
-  /** The words that the simulated learner got wrong. The stored answers must agree. */
+  const saveCounts = new Map<string, number>();
+  /** The words that the simulated learner got wrong. */
   const missed = new Set<string>();
   let completions = 0;
 
@@ -64,7 +63,7 @@ function play(seed: number): void {
         setStudying: nothing,
         record(word, record, onWritten) {
           const key = buildWordLearnQuestionKey(word);
-          written.set(key, (written.get(key) ?? 0) + 1);
+          saveCounts.set(key, (saveCounts.get(key) ?? 0) + 1);
           stored[key] = record;
           write(onWritten);
         },
@@ -130,9 +129,9 @@ function play(seed: number): void {
   expect(end.phase, story()).toBe('finished');
   expect(completions, story()).toBe(1);
   const keys = words.map(buildWordLearnQuestionKey);
-  expect([...written.keys()].sort(), story()).toEqual([...keys].sort());
+  expect([...saveCounts.keys()].sort(), story()).toEqual([...keys].sort());
   expect(
-    [...written.values()].every((times) => times === 1),
+    [...saveCounts.values()].every((times) => times === 1),
     story(),
   ).toBe(true);
   expect(

@@ -1,7 +1,7 @@
 import { playSound, type SoundName } from '@/sound/effects';
 import type { PracticeSound } from './practice';
 
-/** The sounds of word cards, with their volume. The volume that learners set for lessons doesn't change it. */
+/** The volume that learners set for lessons doesn't apply to word cards. */
 const SOUNDS: Readonly<Record<PracticeSound, { name: SoundName; gain: number }>> = {
   correct: { name: 'correct', gain: 0.5 },
   error: { name: 'word-error', gain: 0.6 },

@@ -10,14 +10,13 @@ const FIRST_PLAY_MS = 100;
 const REPEAT_MS = 5000;
 const PLAYS = 3;
 
-/** In percent. */
-const VOLUME = 90;
+const VOLUME_PERCENT = 90;
 const ACCENTS = { us: 'american', uk: 'british' } as const;
 
 /** The speed and volume that learners set for lessons don't apply to word cards. */
-const settingsFor = (accent: Practice['accent']) => ({ accent: ACCENTS[accent], rate: 1, volume: VOLUME });
+const settingsFor = (accent: Practice['accent']) => ({ accent: ACCENTS[accent], rate: 1, volume: VOLUME_PERCENT });
 
-/** Looks up the recording by `wid`, the word's id in the dictionary. Words without an id have no recording. */
+/** Recordings are found by `wid`, the word's id in the dictionary. */
 const sounding = (word: WordLearnWord) => ({ english: word.display, wid: word.wid });
 
 export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock = deviceClock) {
@@ -33,7 +32,7 @@ export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock 
   }
 
   return {
-    /** Says a word once, without delay. For the learner's tap on the speaker. */
+    /** Says a word once, for the learner's tap on the speaker. */
     play,
     say(speech: DesiredSpeech | null): void {
       stop();

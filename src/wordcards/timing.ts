@@ -1,7 +1,6 @@
 import { SHORTER_SPELLING_MS } from '@/app/values/spellings';
 
-// Times and distances of the cards' animations. The practice uses the same times: letters are accepted only when a card
-// has stopped moving.
+// Times and distances of the cards' animations. Letters are accepted only when a card has stopped.
 
 const EXIT_MS = 180;
 const TRAVEL_MS = 260;
@@ -26,7 +25,7 @@ export const WORD_TRANSITION_TIMING = {
   enterDelayMs: EXIT_MS,
   /** Time from the beginning of a new word until letters are accepted. */
   totalDurationMs: EXIT_MS + TRAVEL_MS + FOCUS_MS + UNLOCK_BUFFER_MS,
-  /** Time from when a card begins to leave until letters are accepted on the next card of the same word. */
+  /** Time between two cards of a word until letters are accepted. */
   promoteDurationMs: EXIT_MS + FOCUS_MS,
 } as const;
 

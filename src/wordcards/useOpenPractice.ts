@@ -8,7 +8,7 @@ import { useCoursePack } from '@/study/useCoursePack';
 import { useNextText } from '@/study/useNextText';
 import { leaveStudy } from '@/study/leaveStudy';
 import { createPractice, type PracticeMachine } from './createPractice';
-import { closeAllPanels, usePracticePanels } from './panels';
+import { closePanel, usePracticePanels } from './panels';
 import { createPorts } from './ports';
 import { isCardMode } from './practice';
 import type { PracticeHost } from './practiceContext';
@@ -58,12 +58,11 @@ export function useOpenPractice(
   const isAway = useIsAway();
   useEffect(() => {
     machine.send({ type: 'focusChanged', isFocused: isFocused && !isAway });
-    if (!isFocused) closeAllPanels();
+    if (!isFocused) closePanel();
   }, [machine, isFocused, isAway]);
 
-  // Closes the open panel on unmount. When the result page replaces this one, the panel would otherwise open again with
-  // the next practice.
-  useEffect(() => closeAllPanels, []);
+  // Otherwise a panel that is open at the end would open again with the next practice.
+  useEffect(() => closePanel, []);
 
   const isCovered = usePracticePanels((panels) => panels.open !== null);
   useEffect(() => machine.send({ type: 'covered', isCovered }), [machine, isCovered]);
@@ -83,7 +82,7 @@ export function useOpenPractice(
       navigation,
       next,
       async leave() {
-        void end(); // what was studied is in memory at once: nobody waits for the disk
+        void end(); // not awaited: the answers are in memory already
         await leaveStudy(navigation, 'word-library', params.backPackId || coursePackId);
       },
     }),

@@ -14,10 +14,7 @@ import { openPanel, usePracticePanels } from './panels';
 import { currentWord } from './practice';
 import { usePractice, usePracticeHost } from './practiceContext';
 
-/**
- * The word that the buttons act on: the one being typed, or the one that the walkman (the hands-free player) is
- * playing.
- */
+/** The word being typed, or the one that the walkman (the hands-free player) is playing. */
 function useWordAtHand(): WordLearnWord | undefined {
   const typed = usePractice(currentWord);
   const isWalkman = usePractice((practice) => practice.isWalkman);

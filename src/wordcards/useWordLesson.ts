@@ -63,7 +63,7 @@ export function wordLessonPlace(params: WordLearnRouteParams): StudyPlace {
   const { courseId, coursePackId, coursePackTitle, coursePackName, courseTitle, courseName } = params;
   const pack = packOf(params);
   const row = findCourseRow(pack, courseId);
-  // A link may combine a lesson with a pack that doesn't contain it.
+  // A link can combine a lesson with a pack that doesn't contain it.
   const isForeign = Boolean(pack?.courses.length) && !row;
   return {
     courseId,

@@ -19,7 +19,6 @@ import { useBooks } from './useBooks';
 
 const COMPACT_WIDTH = 1120;
 
-/** The layout for a window's width: its margins, and whether panels are stacked. */
 function layoutOf(width: number) {
   const isPhone = isMobileWidth(width);
   const available = isPhone ? width : width - SIDEBAR_WIDTH;
@@ -97,7 +96,7 @@ const styles = StyleSheet.create({
   shelf: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   header: { flexDirection: 'row', gap: 12 },
   room: { flex: 1, alignSelf: 'center' },
-  // `row-reverse` puts the first panel, today's review, on the right. In a narrow window it's on top (`stacked`).
+  // Puts today's review on the right, but on top in narrow windows (`stacked`).
   row: { flexDirection: 'row-reverse', gap: 16 },
   stacked: { flexDirection: 'column' },
 });

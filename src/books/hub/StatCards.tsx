@@ -26,7 +26,6 @@ const STATS: readonly Stat[] = [
   { label: '收藏', icon: 'star', gradient: STAT_TILES.favorite, countOf: ({ favoriteCount }) => favoriteCount },
 ];
 
-/** The numbers of due reviews, mistakes and favourites. */
 export function StatCards({ counts, isFullWidth }: { counts: Counts; isFullWidth: boolean }) {
   const { colors } = useAppTheme();
   const largest = Math.max(...STATS.map(({ countOf }) => countOf(counts)));

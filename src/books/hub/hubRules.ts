@@ -14,7 +14,6 @@ export type Counts = {
   masteredCount: number;
 };
 
-/** How many words are still to be reviewed today. */
 export const pendingReviews = ({ reviewCount, completedReviewCount }: Counts): number =>
   Math.max(0, reviewCount - completedReviewCount);
 
@@ -106,8 +105,8 @@ export const MOST_RECENT = 4;
 
 const timeValue = (time: string): number => new Date(time).getTime() || 0;
 
-/** A word whose time is further in the future than this was added while a device's clock was wrong. */
-const LATEST_MS = 3_600_000;
+/** Times further in the future come from a wrong clock, and must not stay the newest ones. */
+const MOST_MS_AHEAD = 3_600_000;
 
 type Books = readonly JsonRecord[];
 
@@ -119,8 +118,7 @@ export function selectRecentBookItems(
   masteredElements: Books,
   now = Date.now(),
 ): RecentItem[] {
-  /** "" for a time in the future: a word added while the clock was far ahead must not stay the newest one. */
-  const pastTime = (time: string) => (timeValue(time) > now + LATEST_MS ? '' : time);
+  const pastTime = (time: string) => (timeValue(time) > now + MOST_MS_AHEAD ? '' : time);
   const recent = (book: BookRoute, items: readonly unknown[], date?: unknown): RecentItem[] =>
     items.map(asRecord).map((item) => ({
       word: pickWord(item),

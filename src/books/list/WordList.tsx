@@ -20,18 +20,16 @@ type RowsProps<Row extends { id: string }> = {
 
 type Props<Row extends { id: string }> = RowsProps<Row> & {
   toolbar: ReactElement;
-  /** Shown instead of the rows when there are none. */
-  nothing: ReactElement;
+  emptyState: ReactElement;
 };
 
-/** The height of everything above the rows on a phone, to estimate how many rows are visible. */
-const ABOVE_ROWS = 200;
+const HEIGHT_ABOVE_ROWS = 200;
 const ROW_HEIGHT = 106;
 
 /** The height of the toolbar with its longest menu open. */
 const MENU_REACH = 360;
 
-/** After a new order, renders only the visible rows at once; the others follow in the next frame. */
+/** After a new order, renders the visible rows first, and the others in the next frame. */
 function useFirstRows<Row>(rows: readonly Row[], order: string, count: number): readonly Row[] {
   const [shownOrder, setShownOrder] = useState(order);
   useEffect(() => {
@@ -42,17 +40,17 @@ function useFirstRows<Row>(rows: readonly Row[], order: string, count: number): 
 }
 
 const Toolbar = createContext<ReactElement | null>(null);
-const Nothing = createContext<ReactElement | null>(null);
+const EmptyState = createContext<ReactElement | null>(null);
 const ToolbarPlace = () => useContext(Toolbar);
-const NothingPlace = () => useContext(Nothing);
+const EmptyStatePlace = () => useContext(EmptyState);
 
 /** A list of thousands of words below a toolbar. Using the toolbar doesn't re-render the rows. */
-export function WordList<Row extends { id: string }>({ toolbar, nothing, ...props }: Props<Row>) {
+export function WordList<Row extends { id: string }>({ toolbar, emptyState, ...props }: Props<Row>) {
   return (
     <Toolbar value={toolbar}>
-      <Nothing value={nothing}>
+      <EmptyState value={emptyState}>
         <Rows {...props} />
-      </Nothing>
+      </EmptyState>
     </Toolbar>
   );
 }
@@ -61,7 +59,7 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
   const { rows, order, wordOf, isEditing, selection, onToggle } = props;
   const play = useWordPlayer();
   const { height } = useWindow();
-  const inSight = Math.max(1, Math.floor((height - ABOVE_ROWS) / ROW_HEIGHT));
+  const inSight = Math.max(1, Math.floor((height - HEIGHT_ABOVE_ROWS) / ROW_HEIGHT));
   const data = useFirstRows(rows, order, inSight);
   // Computed once for all rows: otherwise each row would listen to the window's size.
   const column = useShelfColumn();
@@ -75,7 +73,7 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
       contentContainerStyle={[styles.content, { paddingBottom: isEditing && rows.length ? EDIT_BAR_HEIGHT + 24 : 40 }]}
       ListHeaderComponentStyle={styles.toolbar}
       ListHeaderComponent={ToolbarPlace}
-      ListEmptyComponent={NothingPlace}
+      ListEmptyComponent={EmptyStatePlace}
       renderItem={({ item }) => (
         <LightView style={column}>
           <WordRow
@@ -93,11 +91,8 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
 }) as <Row extends { id: string }>(props: RowsProps<Row>) => ReactElement;
 
 const styles = StyleSheet.create({
-  /**
-   * An open menu's backdrop is much larger than the list: without `overflow`, the learner could scroll far below the
-   * last word. `minHeight` leaves room for the menu if there are few words.
-   */
+  /** `minHeight` leaves room for a menu. `overflow` prevents scrolling into the menu's large backdrop. */
   content: { flexGrow: 1, minHeight: MENU_REACH, overflow: 'hidden' },
-  /** Above the rows, as its menus open over them. */
+  /** The toolbar's menus open over the rows. */
   toolbar: { zIndex: 10 },
 });

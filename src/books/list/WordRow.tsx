@@ -17,7 +17,7 @@ export type ListedWord = {
   meaning: string;
   source?: string;
   date: string;
-  /** Says how often the learner has answered the word wrong, or that the word is mastered. */
+  /** The number of mistakes, or that the word is mastered. */
   badge: string;
   badgeLook: BadgeLook;
 };
@@ -30,7 +30,7 @@ type Props = ListedWord & {
   onPlay: (word: Word) => void;
 };
 
-/** A word of a learner's book. While editing, a tap ticks it; otherwise only its sound button reacts. */
+/** A word of a learner's book, which a tap selects while editing. */
 export const WordRow = memo(function WordRow(props: Props) {
   const { id, word, wid, meaning, source, date, badge, badgeLook, isEditing, isSelected, onToggle, onPlay } = props;
   const { colors, dark } = useAppTheme();

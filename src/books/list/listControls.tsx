@@ -49,10 +49,7 @@ export function Chip({ icon, label, endIcon, isFilled, disabled, isBare, expande
 
 type SearchProps = { width: number; isCollapsible?: boolean; onChangeText: (text: string) => void };
 
-/**
- * The search field. It keeps its text itself, so a letter appears before the list is filtered. On a narrow window it's
- * an icon until it's tapped. A new `key` clears it.
- */
+/** Letters appear at once, before the list is filtered. A new `key` clears the field. */
 export function SearchField({ width, isCollapsible = false, onChangeText }: SearchProps) {
   const { colors } = useAppTheme();
   const [isOpen, setIsOpen] = useState(false);

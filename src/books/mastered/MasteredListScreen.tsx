@@ -95,7 +95,7 @@ export function MasteredListScreen() {
           isEditing={isEditing}
           selection={selection}
           onToggle={onToggle}
-          nothing={isWhole || rows.length ? <Empty isPart {...EMPTY_STATE} /> : <BookOnItsWay />}
+          emptyState={isWhole || rows.length ? <Empty isPart {...EMPTY_STATE} /> : <BookOnItsWay />}
           toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
               <Chip

@@ -110,10 +110,9 @@ function SortMenu({ filter, onChange }: MenuProps) {
   );
 }
 
-/** How many digits a learner can type when filtering words by a smallest and a largest number of mistakes. */
 const MOST_DIGITS = 4;
 
-/** In narrower windows the menu is aligned to the right end of its button, or it wouldn't fit. */
+/** In narrower windows the menu only fits if it's aligned to its button's right end. */
 const MENU_ROOM = 360;
 
 function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => void }) {

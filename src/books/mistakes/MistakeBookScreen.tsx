@@ -71,7 +71,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
 
   const list = useMemo(() => listMistakes(mistakeBooks), [mistakeBooks]);
   const words = useMemo(() => onePerWord(list), [list]);
-  // Renders the toolbar first, so that typing stays fast; the list follows.
+  // Renders the toolbar first, so that typing stays fast.
   const shownFilter = useDeferredValue(filter);
   const rows = useMemo(
     (): Row[] => filterMistakes(words, shownFilter).map((entry, index) => ({ id: getItemKey(entry, index), entry })),
@@ -132,7 +132,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
               />
             </ShelfColumn>
           }
-          nothing={
+          emptyState={
             isWhole || hasAnyMistakes ? (
               <EmptyMistakes
                 isFiltered={hasAnyMistakes}

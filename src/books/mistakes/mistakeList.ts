@@ -59,7 +59,7 @@ export function getSourceText(entry: JsonRecord): string {
 export const getItemKey = (entry: MistakeListEntry, index: number): string =>
   firstText(entry.id, entry.originalId) || `${entry.english}-${entry.date}-${index}`;
 
-/** Lists each word only once, with its latest day, even if it's in the mistake books of several days. */
+/** Lists each word once, with its latest day. */
 export function onePerWord(entries: readonly MistakeListEntry[]): MistakeListEntry[] {
   const rows = new Map<string, MistakeListEntry>();
   for (const entry of entries) {
@@ -98,7 +98,6 @@ export const FIRST_FILTER: MistakeFilter = {
   searchQuery: '',
 };
 
-/** The filter button's label, which says how the list is filtered. */
 export function countFilterLabel({ countFilter, customMinCount, customMaxCount }: MistakeFilter): string {
   if (countFilter === 'all') return '错题次数';
   const least = customMinCount || '1';
@@ -107,7 +106,6 @@ export function countFilterLabel({ countFilter, customMinCount, customMaxCount }
   return `错题次数：${countFilter === 'custom' ? custom : chosen}`;
 }
 
-/** Filters, searches and sorts the words of `onePerWord`. */
 export function filterMistakes(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
   const { countFilter, customMinCount, customMaxCount } = filter;
   const [least, most] =

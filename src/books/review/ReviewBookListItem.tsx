@@ -26,7 +26,7 @@ function sourceOf({ bookName, courseContent }: JsonRecord): string {
   return book && [book, toText(courseContent)].filter(Boolean).join(' / ').replace('的内容', '');
 }
 
-/** The words of one day: how many are practised, and when expanded, all of them. */
+/** The words of one day, which can be expanded. */
 export function ReviewBookListItem({ book, expanded, completedCount, onToggle, onStartReview }: Props) {
   const { colors } = useAppTheme();
   const { done } = useReviewColors();

@@ -8,7 +8,6 @@ import { AnimatedView } from '../motion/AnimatedView';
 import { usePractice } from '../practiceContext';
 import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck } from './deckLayout';
 
-/** The deck shows at most this many words: more cards wouldn't look any better. */
 const MOST_CARDS = 40;
 /** A card is drawn as six sheets of paper, one behind the other. */
 const SHEETS = [5, 4, 3, 2, 1, 0] as const;

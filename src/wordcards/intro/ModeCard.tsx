@@ -9,11 +9,10 @@ import { AnimatedView } from '../motion/AnimatedView';
 import type { ModeChoice } from '../practice';
 import { PRACTICE_MODE_OPTIONS } from './modes';
 
-/** In windows lower than this (px) the card is smaller, so that all ways to practise are visible at once. */
+/** Below this window height (px), a smaller card keeps all ways to practise visible. */
 const LOW_WINDOW = 700;
-/** In windows lower than this (px), such as a phone held sideways, the ways to practise are in two columns. */
+/** Below this window height (px), the ways to practise are in two columns. */
 const FLAT_WINDOW = 440;
-/** The height of the bar above the card, with the button that goes back. */
 const BAR_HEIGHT = 58;
 
 type ModeCardProps = {

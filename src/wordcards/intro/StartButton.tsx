@@ -7,7 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { AnimatedView } from '../motion/AnimatedView';
 import { useSendPractice } from '../practiceContext';
 
-/** The button that starts the practice. The Enter key starts the practice, too. */
+/** Starts the practice, as does the Enter key. */
 export function StartButton() {
   const send = useSendPractice();
   const { colors } = useAppTheme();

@@ -33,7 +33,6 @@ type AnimatedViewProps = Omit<ViewProps, 'style' | 'children'> &
     transition?: TransitionSpec;
     /** The view's scale while it's pressed. */
     whileTap?: { scale?: number };
-    /** Called when all values of `animate` are reached. */
     onAnimationComplete?: () => void;
     onPress?: PressHandler;
     onPressIn?: PressHandler;
@@ -45,7 +44,7 @@ type AnimatedViewProps = Omit<ViewProps, 'style' | 'children'> &
 const TAP: TransitionSpec = { type: 'spring', stiffness: 260, damping: 22, mass: 1 };
 const RELEASE: TransitionSpec = { type: 'spring', stiffness: 220, damping: 18, mass: 1 };
 
-/** With reduced motion only opacity is animated: nothing flies, turns or grows. */
+/** With reduced motion, only the opacity is animated. */
 const STILL: TransitionSpec = Object.fromEntries(
   CHANNELS.filter((channel) => channel !== 'opacity').map((channel) => [channel, { duration: 0 }]),
 );
@@ -87,7 +86,7 @@ function ownProps(props: AnimatedViewProps) {
   return own;
 }
 
-/** The version for browsers, which play an animation that was computed in advance. */
+/** The version for browsers, with keyframes computed in advance. */
 function FramedView(props: AnimatedViewProps) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const [mover] = useState(() => createMover(props.initial, playFrames!));
@@ -95,7 +94,7 @@ function FramedView(props: AnimatedViewProps) {
   const touch = useMotion(
     props,
     (target, transition, onEnd = () => {}) => {
-      // The view may be gone: pressing Enter on a button often removes it before the key is released.
+      // Pressing Enter can remove a button before the key is released.
       if (view.current) mover.move(view.current, target, transition, onEnd);
     },
     mover.stop,

@@ -8,10 +8,9 @@ import {
   type TransitionSpec,
 } from './transition';
 
-/** The course of one animated value, such as `x`, computed in advance. */
+/** One animated value over time, such as `x`. */
 export type Track = {
-  /** Duration of one run, in ms. */
-  length: number;
+  durationMs: number;
   /** How many times the animation runs; Infinity for ever. */
   runs: number;
   valueAt(ms: number): number;
@@ -19,11 +18,11 @@ export type Track = {
 
 type Spring = { stiffness: number; damping: number; mass: number };
 
-/** A spring counts as being at rest when this share of its way is left: nobody sees the difference. */
+/** A spring counts as being at rest when this share of its way is left. */
 const SETTLED = 0.001;
 const LONGEST_SPRING_MS = 4000;
 
-/** How far a spring has come after some seconds: 0 at its start, 1 at rest. */
+/** The position of a damped spring: 0 at its start, 1 at rest. */
 function springAt({ stiffness, damping, mass }: Spring, seconds: number): number {
   const speed = Math.sqrt(stiffness / mass);
   const ratio = damping / (2 * Math.sqrt(stiffness * mass));
@@ -49,15 +48,15 @@ export function createTrack(
   const runs = getTransitionRuns(transition, channel);
   const end = getAnimatedTarget(target, fallback);
   if (spring) {
-    const length = delay + springLength(spring);
+    const durationMs = delay + springLength(spring);
     const valueAt = (ms: number) => {
       if (ms <= delay) return from;
-      return ms >= length ? end : from + (end - from) * springAt(spring, (ms - delay) / 1000);
+      return ms >= durationMs ? end : from + (end - from) * springAt(spring, (ms - delay) / 1000);
     };
-    return { length, runs, valueAt };
+    return { durationMs, runs, valueAt };
   }
   const easing = getTransitionEasing(transition, channel);
-  const length = delay + steps.reduce((sum, { duration }) => sum + duration, 0);
+  const durationMs = delay + steps.reduce((sum, { duration }) => sum + duration, 0);
   const valueAt = (ms: number) => {
     let start = from;
     let left = ms - delay;
@@ -69,5 +68,5 @@ export function createTrack(
     }
     return end;
   };
-  return { length, runs, valueAt };
+  return { durationMs, runs, valueAt };
 }

@@ -18,7 +18,7 @@ export const REST: Readonly<Record<Channel, number>> = {
   rotateY: 0,
 };
 
-/** A list has several values to reach one after the other, in equal times. Lengths are in points, angles in degrees. */
+/** Points or degrees. The values of a list are reached one after the other, in equal times. */
 type MotionValue = number | string | readonly (number | string)[];
 export type MotionTarget = { readonly [Key in Channel]?: MotionValue };
 
@@ -49,7 +49,7 @@ function getTransitionForKey(transition: TransitionSpec | undefined, channel: Ch
 
 const toMs = (seconds: unknown): number => Math.max(0, Math.round((Number(seconds) || 0) * 1000));
 
-/** Duration and delay of the animation of one value, in ms. */
+/** In ms. */
 function getTransitionTiming(transition: TransitionSpec | undefined, channel: Channel) {
   const own = getTransitionForKey(transition, channel);
   return {
@@ -73,14 +73,13 @@ export function getTransitionEasing(
   return typeof ease === 'string' && Object.hasOwn(EASINGS, ease) ? EASINGS[ease] : EASINGS.easeOut;
 }
 
-/** The value at the end of an animation. For a list, that's its last one. */
+/** The value at the end of an animation: for a list, its last one. */
 export function getAnimatedTarget(value: unknown, fallback: number): number {
   if (Array.isArray(value)) return getAnimatedTarget(value.at(-1), fallback);
   const number = typeof value === 'string' && !value.trim() ? NaN : Number(value ?? NaN);
   return Number.isFinite(number) ? number : fallback;
 }
 
-/** How many times the animation of one value runs. */
 export function getTransitionRuns(transition: TransitionSpec | undefined, channel: Channel): number {
   const repeat = Number(getTransitionForKey(transition, channel)?.repeat ?? transition?.repeat ?? 0);
   return repeat > 0 ? Math.floor(repeat) + 1 : 1;
@@ -88,10 +87,7 @@ export function getTransitionRuns(transition: TransitionSpec | undefined, channe
 
 export type Step = { to: number; duration: number };
 
-/**
- * The values that an animation reaches one after the other. A single value may be reached with a `spring` instead of a
- * fixed duration.
- */
+/** The values that an animation reaches one after the other, or a single one with a `spring`. */
 export function getSteps(target: unknown, fallback: number, transition: TransitionSpec | undefined, channel: Channel) {
   const { duration, delay } = getTransitionTiming(transition, channel);
   if (Array.isArray(target)) {
@@ -118,7 +114,7 @@ function applyTransitionRepeat(
   return runs === 1 ? animation : Animated.loop(animation, { iterations: Number.isFinite(runs) ? runs : -1 });
 }
 
-/** Makes the animation of one value, played by React Native's `Animated`. The caller starts it. */
+/** Animates one value with React Native's `Animated`. The caller starts the animation. */
 export function createNativeAnimation(
   value: Animated.Value,
   target: unknown,

@@ -10,7 +10,7 @@ import type { MotionTarget, TransitionSpec } from '../motion/transition';
 import { isCardLeaving, type PracticeTask, cardModeOf, showsCheckmark } from '../practice';
 import { usePractice } from '../practiceContext';
 import { WORD_TRANSITION_TIMING as timing } from '../timing';
-import { cardAt, cardHeights, cardScale, stageLift } from './cardLayout';
+import { cardAt, cardHeights, cardScale, stageLift, WIDEST_STAGE } from './cardLayout';
 import { FrontCard } from './FrontCard';
 import { TypingField, type TypingFieldHandle } from './TypingField';
 
@@ -52,10 +52,7 @@ export function CardStage({ isLifted }: { isLifted: boolean }) {
   const isLeaving = usePractice(isCardLeaving);
   const isDone = usePractice(showsCheckmark);
   const field = useRef<TypingFieldHandle>(null);
-  /**
-   * The id of the card on which the learner copies the word, once that card has stopped moving. Only then does the next
-   * card appear behind it.
-   */
+  /** The id of the front card once it has stopped moving. Only then does the next card appear. */
   const [settled, setSettled] = useState('');
   const [room, setRoom] = useState(0);
   /** The front card's height, which the cards behind it get as well. */
@@ -159,7 +156,7 @@ const Checkmark = memo(function Checkmark() {
 });
 
 const styles = StyleSheet.create({
-  stage: { flex: 1, width: '100%', maxWidth: 1280, alignItems: 'center', justifyContent: 'center' },
+  stage: { flex: 1, width: '100%', maxWidth: WIDEST_STAGE, alignItems: 'center', justifyContent: 'center' },
   place: { position: 'absolute', width: '100%', alignItems: 'center' },
   card: { borderRadius: 32, borderWidth: 2 },
   markPlace: {

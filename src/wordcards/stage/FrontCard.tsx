@@ -118,7 +118,7 @@ function CornerButton({ icon, label, place, onPress }: CornerButtonProps) {
   );
 }
 
-/** A row of small cells, one per letter. Each shows whether its letter is typed, and whether it was right. */
+/** A small cell for each letter, which shows whether the letter was typed right. */
 function LetterStrip({ spelling, maxWidth }: { spelling: string; maxWidth: number }) {
   const signs = signsOf(spelling);
   const { width, height, gap } = stripLayout(signs.length, maxWidth);

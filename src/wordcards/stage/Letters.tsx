@@ -16,10 +16,7 @@ import { getNativeLetterBlurModel, type LetterLayout, letterLayout, rowsOf } fro
 
 type LettersProps = { spelling: string; mode: TaskMode };
 
-/**
- * The letters of the word on the front card. Each one subscribes to the practice, so typing re-renders only that
- * letter.
- */
+/** Each letter subscribes to the practice, so that typing re-renders only that letter. */
 export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const window = useWindow();
   const signs = useMemo(() => signsOf(spelling), [spelling]);
@@ -34,8 +31,7 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
       {rows.map((row, place) => {
         const gap = place === rows.length - 1 ? 0 : hasErrors ? layout.gapWithErrors : layout.gap;
         return (
-          // On Android, a row without `width` is at most as wide as the card, and its guide lines would be shorter than
-          // a long word.
+          // Without `width`, Android would cut the guide lines of a long word at the card's width.
           <View key={place} style={[styles.row, { width: row.length * cell, minHeight: height, marginBottom: gap }]}>
             <GuideLines count={row.length} layout={layout} />
             {row.map((sign, column) => (
@@ -83,7 +79,7 @@ function stateOf(practice: Practice, letter: number | null): LetterState {
 
 type LetterProps = { sign: Sign; hint: 'ghost' | 'blurred' | 'none'; layout: LetterLayout };
 
-/** A letter, and the hint in its place. What was typed decides which of them is visible. */
+/** A letter, or the hint in its place until the letter is typed. */
 const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
   const colors = usePracticeColors();
   const { machine } = usePracticeHost();

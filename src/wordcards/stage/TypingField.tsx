@@ -7,18 +7,12 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
 import { usePractice, usePracticeHost } from '../practiceContext';
 
-/**
- * Delays (ms) for setting the focus again: the field may not be visible yet, or a closing dialog has taken the focus
- * back.
- */
+/** Repeated, since the field can still be hidden, or a closing dialog takes the focus back. */
 const FOCUS_AGAIN_MS = [60, 220, 450, 800];
 
 export type TypingFieldHandle = { openKeyboard(): void };
 
-/**
- * The invisible text field that gets the letters from every keyboard. It stays when cards change, so that an on-screen
- * keyboard stays open.
- */
+/** An invisible text field for all cards, so that the on-screen keyboard stays open between them. */
 export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
   const { machine } = usePracticeHost();
   const field = useRef<RuledFieldHandle>(null);

@@ -14,14 +14,14 @@ const stageScale = ({ width, height }: Window): number =>
 
 const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 420, 650);
 
-/** The space (px) left free below the cards, so that they hardly move up when the on-screen keyboard opens. */
+/** Free space (px) below the cards, so that they hardly move when the on-screen keyboard opens. */
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
 
 /** Windows up to this width (px) are phones held upright. */
 const UPRIGHT_MAX_WIDTH = 480;
 
-/** Whether the buttons for a word fit below the cards. On a phone with its keyboard open they don't. */
+/** Whether the buttons for a word fit below the cards. */
 export const hasRoomForActions = ({ width, height }: Window): boolean =>
   height >= (width > UPRIGHT_MAX_WIDTH ? 300 : 600);
 
@@ -29,7 +29,7 @@ const CARD_HEIGHT = 350;
 const HEIGHT_WITH_PICTURE = 480;
 const COMFORTABLE_HEIGHT = 400;
 
-/** The sizes of a card, from the height that bars and keyboard leave (`room`). A low card has no picture. */
+/** `room` is the height that bars and keyboard leave. */
 export const cardHeights = (room: number) => ({
   minHeight: Math.max(0, Math.min(CARD_HEIGHT, room - 8)),
   hasPicture: room >= HEIGHT_WITH_PICTURE,
@@ -54,7 +54,7 @@ export function frontCardLayout(window: Window) {
 
 const [MEANING, LEAST_MEANING] = [22, 16];
 
-/** The font size of a word's meaning. A long one gets smaller letters before it wraps. */
+/** A long meaning gets smaller letters before it wraps. */
 export function meaningSize(length: number, windowWidth: number): number {
   const room = (Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 50) * 0.9;
   return clamp(Math.floor(room / Math.max(1, length)), LEAST_MEANING, MEANING);
@@ -62,13 +62,11 @@ export function meaningSize(length: number, windowWidth: number): number {
 
 const LEAST_CARD_SCALE = 0.55;
 
-/** Scales down a card that is too high, such as one with a long phrase and mistyped letters. */
+/** Scales down a card that is too high, as with a long phrase. */
 export const cardScale = (room: number, cardHeight: number): number =>
   room > 0 && cardHeight > room ? Math.max(LEAST_CARD_SCALE, room / cardHeight) : 1;
 
-/**
- * Size and position of a card behind `depth` others. The card is moved up to be visible, but by at most `freeAbove` px.
- */
+/** A card behind `depth` others is moved up to be visible, by at most `freeAbove` px. */
 export const cardAt = (depth: number, freeAbove: number) => ({
   width: `${80 * (STACK_DEFAULTS.widthFactor / 100) ** depth}%` as const,
   opacity: (STACK_DEFAULTS.opacityFactor / 100) ** depth,

@@ -8,10 +8,7 @@ import { WIDE_STAGE_MIN_WIDTH, WIDEST_STAGE } from './cardLayout';
 
 const WRAPPED_SCALE = 0.5;
 
-/**
- * The width for all letters on the front card, the margin of each, and their smallest scale. In a narrow window there
- * is no margin, so that 12 letters fit on one row.
- */
+/** Narrow windows have no margin between letters, so that 12 letters fit on one row. */
 const cardIn = (windowWidth: number) =>
   windowWidth < WIDE_STAGE_MIN_WIDTH
     ? { room: (windowWidth - 24) * 0.8 - 32, margin: 0, leastScale: 0.3 }
@@ -32,7 +29,7 @@ export type LetterLayout = {
   cell: number;
   caret: { height: number; bottom: number };
   badgeTop: number;
-  /** The gap below a row if letters are mistyped: the wrong ones are shown there. Otherwise it's `gap`. */
+  /** The gap below a row that has room for mistyped letters. */
   gapWithErrors: number;
   gap: number;
   lines: readonly number[];
@@ -70,7 +67,7 @@ export function letterLayout(signs: readonly Sign[], windowWidth: number): Lette
   };
 }
 
-/** The most letters that any word has in one row: a word too long for a row is cut into equal parts. */
+/** The most letters of a word in one row: longer words are cut into equal parts. */
 const longestPart = (signs: readonly Sign[], perRow: number): number =>
   Math.max(
     ...signs
@@ -118,7 +115,7 @@ export function getNativeLetterBlurModel(amount: unknown, scale = 1) {
   return {
     blurValue,
     blurRatio,
-    /** Strength of the Gaussian blur. `filterPadding` is how far it reaches beyond the letter. */
+    /** Strength of the Gaussian blur. */
     stdDeviation,
     filterPadding: Math.ceil(Math.max(10, 4.5 * stdDeviation)),
     opacity: Math.max(0.18, 0.78 - 0.6 * blurRatio ** 1.35),

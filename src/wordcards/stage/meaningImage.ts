@@ -9,7 +9,7 @@ import { unwrapWordDocument } from '@/dictionary/documentFields';
 import { findWordDocument } from '@/dictionary/findDocument';
 import { buildWordMeaningKey, matchWordMeaningIndex } from '@/dictionary/wordMeaning';
 
-// Finds the picture of a word for the meaning that the lesson teaches. The dictionary has one picture per meaning.
+// Finds the picture for the meaning that the lesson teaches: the dictionary has one for each meaning.
 
 type WordItem = object | null | undefined;
 
@@ -22,12 +22,12 @@ const keyOf = (item: WordItem): string => {
   return `${wordTextOf(record)}\u0000${translationOf(record)}`;
 };
 
-/** The pictures found so far, by word and meaning. They are kept until the app restarts. */
+/** The pictures found since the app's start, by word and meaning. */
 const lookups = new Map<string, Promise<string | null>>();
 
 const ANSWER_TIMEOUT_MS = 10_000;
 
-/** Whether a picture exists. Rejects if the network or the server fails, since the picture may exist then. */
+/** Rejects if the network or the server fails, since the picture can exist then. */
 async function hasPicture(address: string): Promise<boolean> {
   const isHere = await Image.prefetch(address).then(
     (isThere: boolean | undefined) => isThere !== false, // undefined in browsers
@@ -50,7 +50,7 @@ async function lookUp(word: string, translation: string): Promise<string | null>
   return null;
 }
 
-/** The address of a word's picture, or null. Never rejects. After a network failure, the next call tries again. */
+/** Never rejects. After a network failure, the next call tries again. */
 function resolveMeaningImage(item: WordItem): Promise<string | null> {
   const record = asRecord(item);
   const word = wordTextOf(record);

@@ -8,9 +8,7 @@ import { usePractice } from '../practiceContext';
 
 type Transcription = { wid: string; us: string; uk: string };
 
-/**
- * A word's phonetic in the chosen accent, such as "/ˈæpl/". If the lesson lacks it, it's loaded from the dictionary.
- */
+/** A word's phonetic in the chosen accent, from the lesson or else the dictionary. */
 export function useTranscription(word: WordLearnWord | undefined): string {
   const accent = usePractice((practice) => practice.accent);
   const [fetched, setFetched] = useState<Transcription>();

@@ -27,7 +27,7 @@ export function WordWalkmanSession() {
   const entries = useMemo(() => walkmanEntries(words), [words]);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
-  /** Cards slide to the right (1) on the way to the next word, and to the left (-1) on the way back. */
+  /** Cards slide to the right (1) for the next word, to the left (-1) for the previous one. */
   const [direction, setDirection] = useState<1 | -1>(-1);
 
   const { next, goOn } = useNextLesson(pronunciation);
@@ -48,8 +48,7 @@ export function WordWalkmanSession() {
   const { currentIndex, currentRepeatIndex, isPaused, isPlaying } = walkman;
   const entry = walkman.currentSentence ?? entries[0] ?? null;
 
-  // Shares the word that is playing: the buttons for favourites and mastered words act on it, and the bar shows the
-  // progress.
+  // Tells the practice's buttons and progress bar which word is playing.
   useEffect(() => {
     usePracticePanels.setState({ heard: entry && { word: entry, place: currentIndex } });
     return () => usePracticePanels.setState({ heard: null });

@@ -5,7 +5,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { StudyPlace } from '@/study/recorder';
 import { getWordWalkmanProgressIndex, type WalkmanEntry } from './walkmanItems';
 
-/** A lesson's stored progress consists of answers, so the walkman's position is stored as an answer, under this key. */
+/** Progress consists of answers, so the walkman's position is stored as an answer with this key. */
 const POSITION_KEY = '__word_walkman_position__';
 
 async function readPlace({ coursePackId, courseId }: StudyPlace): Promise<unknown> {

@@ -25,7 +25,7 @@ export function getWordWalkmanProgressIndex(value: unknown, items: unknown): num
   return count ? clamp(Math.floor(Number(value)) || 0, 0, count - 1) : 0;
 }
 
-/** The first meaning. It comes in a list, in a string with JSON, or as a single text. */
+/** The first meaning, from a list, a JSON string or a single text. */
 function firstDetailText(value: unknown): string {
   const parsed = typeof value === 'string' ? safeParse(value, value) : value;
   return Array.isArray(parsed) ? firstText(...parsed) : toText(parsed);
