@@ -1,10 +1,7 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { useUserStore } from '@/data/user/useUserStore';
 
-/**
- * Signs out even if uploading the learner's data fails. The data then stay on this device until the same learner signs
- * in again.
- */
+/** Signs out even if uploading fails. The data then stay on this device for the learner's next login. */
 export async function signOutAnyway(): Promise<void> {
   const { logout, leave } = useUserStore.getState();
   try {

@@ -6,7 +6,7 @@ import { useCountdown } from '@/app/screen/useCountdown';
 import { CODE_RESEND_WAIT_SECONDS } from '@/app/values/smsCode';
 import { readCode, toText } from '@/app/values/values';
 
-/** Sends a request to the account service. Throws unless the reply reports success. */
+/** Throws unless the reply reports success. */
 export async function askAccountService(
   action: string,
   payload: Payload,
@@ -20,10 +20,7 @@ export async function askAccountService(
 const secondsUntilNextCode = (retryAfter: unknown): number =>
   Math.max(1, Math.round(Number(retryAfter) || CODE_RESEND_WAIT_SECONDS));
 
-/**
- * The state of an SMS code that confirms an important action: its text, the error, and the countdown until another one
- * can be requested.
- */
+/** The state of an SMS code that confirms an important action. */
 export function useSmsCode() {
   const [code, setCode] = useState('');
   const [codeError, setCodeError] = useState('');
@@ -39,10 +36,7 @@ export function useSmsCode() {
       setCode(readCode(text));
       setCodeError('');
     },
-    /**
-     * Requests an SMS code and returns the service's message. Returns null after a failure, which is shown at the
-     * field.
-     */
+    /** Returns the service's message, or null after a failure, which is shown at the field. */
     sendCode: async (action: string, payload: Payload): Promise<string | null> => {
       let said: string | null = null;
       await run(async () => {

@@ -11,7 +11,6 @@ type CardRowProps = {
   label?: string;
   value: string;
   hint?: string;
-  /** Without this, the row only shows something and can't be pressed. */
   onPress?: () => void;
   /** Shown at the right end of the row. */
   children?: ReactNode;

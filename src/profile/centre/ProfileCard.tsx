@@ -15,7 +15,7 @@ type ProfileCardProps = {
   isMobile: boolean;
 };
 
-/** In a narrower window, the edit button has no label, to leave room for the learner's name. */
+/** In narrower windows, the learner's name needs the label's room. */
 const LEAST_WIDTH_WITH_LABEL = 360;
 
 export function ProfileCard({ nickname, signature, avatar, onEdit, isMobile }: ProfileCardProps) {

@@ -8,17 +8,16 @@ type UserAvatarProps = { avatar: string | null; size?: number };
 
 export function UserAvatar({ avatar, size = 72 }: UserAvatarProps) {
   const { styles } = useProfileStyles();
-  // The address of an avatar that couldn't be loaded: the default picture is shown instead.
-  const [missing, setMissing] = useState('');
-  useReturn(() => setMissing('')); // try again, since there may have been no network
+  const [failedAddress, setFailedAddress] = useState('');
+  useReturn(() => setFailedAddress('')); // try again, since there may have been no network
   const circle = { width: size, height: size, borderRadius: size / 2 };
   return (
     <View style={styles.avatarFrame}>
       <View style={[styles.avatar, circle]}>
         <Image
-          source={avatar && avatar !== missing ? { uri: avatar } : images.avatar}
+          source={avatar && avatar !== failedAddress ? { uri: avatar } : images.avatar}
           alt=""
-          onError={() => setMissing(avatar ?? '')}
+          onError={() => setFailedAddress(avatar ?? '')}
           style={circle}
         />
       </View>

@@ -7,7 +7,6 @@ import type { User } from '@/data/learner/learner';
 export const formatProfileTextLength = (text: string | null | undefined): string =>
   String(Math.floor(getProfileTextLength(text)));
 
-/** Cuts a text to the longest beginning that fits the limit. */
 export function limitProfileTextByLength(text: string, limit: number): string {
   let kept = '';
   let length = 0;
@@ -29,7 +28,7 @@ export const currentTexts = (user: User | null): ProfileTexts => ({
   signature: toText(user?.signature),
 });
 
-/** Whether the learner has changed the name or signature. Spaces around a text don't count. */
+/** Spaces around a text don't count as a change. */
 export function hasChanged(edited: ProfileTexts, user: User | null): boolean {
   const current = currentTexts(user);
   return edited.nickname.trim() !== current.nickname || edited.signature.trim() !== current.signature;
@@ -57,10 +56,7 @@ const FIELDS = {
 
 const FIELD_NAMES = Object.keys(FIELDS) as (keyof FieldErrors)[];
 
-/**
- * Reads the moderation's decision for each field. Only accepted values go into the learner's record, since a refused
- * name must not appear anywhere.
- */
+/** `accepted` leaves out refused values, since a refused name must not appear anywhere. */
 export function readModeration(reply: { data?: unknown }, sent: ProfileTexts) {
   const result = isRecord(reply.data) ? reply.data : asRecord(reply);
   const errors = { ...NO_ERRORS };

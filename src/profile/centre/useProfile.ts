@@ -26,10 +26,7 @@ export function useProfile() {
 
     showLogoutModal,
     isLoggingOut,
-    /**
-     * Why signing out failed, and what may be lost. After the learner has read this, the next attempt signs out in any
-     * case.
-     */
+    /** Why signing out failed. After reading the reason, the learner can sign out anyway. */
     logoutProblem,
     handleLogout() {
       setLogoutProblem('');

@@ -5,7 +5,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { resolveDeviceIcon } from './brands';
 import type { DeviceItem } from './deviceList';
 
-/** The logo of a phone's maker or of a browser. Without a known brand, a general icon. */
+/** The logo of a phone's maker or of a browser, or else a general icon. */
 export function DeviceIcon({ device }: { device: DeviceItem }) {
   const { colors } = useAppTheme();
   const icon = resolveDeviceIcon(device);

@@ -13,7 +13,7 @@ const named = (label: string, color: string, tile: string, fontSize: number): Br
   fontSize,
 });
 
-// The first matching row is used, so the order matters: a browser's user agent often names other browsers too.
+// The order matters: a browser's user agent often names other browsers too.
 
 const BROWSER_BRANDS: readonly Brand[] = [
   { says: /edge/, icon: { sign: 'microsoft-edge', color: '#0C8A8F' } },
@@ -43,7 +43,6 @@ const DEVICE_BRANDS: readonly Brand[] = [
   { says: /samsung/, icon: named('SAMSUNG', '#1428A0', '#F3F6FF', 7) },
 ];
 
-/** The icon for a device's brand. Undefined if the device names no known brand. */
 export function resolveDeviceIcon(item: DeviceItem): BrandIcon | undefined {
   const kind = kindOf(item);
   const find = (brands: readonly Brand[]) => brands.find(({ says }) => says.test(kind))?.icon;

@@ -1,12 +1,11 @@
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
-// Reads the service's list of devices, which comes in several shapes: the list may be nested, and fields have different
-// names.
+// Reads the service's list of devices, whose nesting and field names vary.
 
 export type DeviceItem = {
   /** A unique id within the list. */
   id: string;
-  /** The id by which the service can sign the device out. "" if the record has none. */
+  /** The id by which the service signs the device out; "" if the record has none. */
   recordId: string;
   title: string;
   subtitle: string;
@@ -40,10 +39,7 @@ const isObject = (value: unknown): value is object => typeof value === 'object' 
 const looksLikeDeviceRecord = (value: unknown): value is JsonRecord =>
   isRecord(value) && DEVICE_FIELDS.some((field) => Object.hasOwn(value, field));
 
-/**
- * Collects everything in a reply that may be the list of devices: lists of objects, and single records. Outer ones come
- * first.
- */
+/** Everything in a reply that can be the list of devices, the outermost first. */
 function collectDeviceCandidates(value: unknown, depth = 0): object[] {
   if (!isObject(value) || depth > MAX_DEPTH) return [];
   const isCandidate = Array.isArray(value) ? value.length > 0 && value.every(isObject) : looksLikeDeviceRecord(value);
@@ -112,7 +108,7 @@ export type DeviceGroup = { key: DeviceGroupKey; items: DeviceItem[]; count: num
 
 const GROUP_ORDER: readonly DeviceGroupKey[] = ['mobile', 'browser', 'desktop'];
 
-/** Everything that a device says about its kind, as one text to search for words such as "android". */
+/** A text to search for words such as "android". */
 export const kindOf = ({ clientType, clientName, browserName }: DeviceItem): string =>
   [clientType, clientName, browserName].join(' ').toLowerCase();
 
@@ -129,7 +125,7 @@ function findCurrent(items: readonly DeviceItem[], deviceId: string): DeviceItem
   return items.find(isThis) ?? items.find(({ isCurrent }) => isCurrent);
 }
 
-/** Groups the devices by kind. The group with the device in use comes first, and only that device has `isCurrent`. */
+/** Groups the devices by kind. The group with the current device comes first. */
 export function buildDeviceGroups(items: readonly DeviceItem[], deviceId: string): DeviceGroup[] {
   const current = findCurrent(items, deviceId);
   const settled = items.map((item) => ({ ...item, isCurrent: item === current }));

@@ -13,16 +13,13 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { askAccountService, useSmsCode } from '../useSmsCode';
 import { buildDeviceGroups, type DeviceItem, normalizeDeviceList } from './deviceList';
 
-/**
- * Whether the learner has entered an SMS code recently, so that no new code is needed. Setting the device's clock back
- * doesn't make the code valid for longer.
- */
+/** Setting the device's clock back doesn't prolong the verification by SMS code. */
 const isStillVerified = (verifiedAt: number | null, now: number): boolean =>
   verifiedAt !== null && now >= verifiedAt && now - verifiedAt < DEVICE_LOGOUT_MINUTES * 60_000;
 
 type List = { loading: boolean; failure: unknown; devices: DeviceItem[]; deviceId: string };
 
-/** Logs only the error's message, since the reply may contain phone numbers and device ids. */
+/** Logs only the error's message, since the reply can contain phone numbers and device ids. */
 const log = (what: string, error: unknown) =>
   console.warn(`[DeviceManagement] ${what} failed:`, statusOf(error) || '', messageOf(error));
 
@@ -66,10 +63,7 @@ function useDeviceList() {
   };
 }
 
-/**
- * The devices of the account, and signing them out. The first time needs an SMS code; for some minutes after that, a
- * confirmation is enough.
- */
+/** Signing out a device needs an SMS code, but for some minutes afterwards only a confirmation. */
 export function useDevices() {
   const { remove, devices, deviceId, ...list } = useDeviceList();
   const groups = useMemo(() => buildDeviceGroups(devices, deviceId), [devices, deviceId]);

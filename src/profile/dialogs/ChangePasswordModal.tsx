@@ -47,15 +47,13 @@ export function ChangePasswordModal({
   );
 }
 
-/** The phone number with its middle hidden. A text that isn't a valid number is shown unchanged. */
+/** Hides the middle of a valid phone number. */
 function maskAccount(phone: string): string {
   const digits = phoneDigits(phone);
   return isValidPhone(digits) ? maskPhone(digits) : phone || '当前账号';
 }
 
-/**
- * The dialog can be closed only while `open`: not while the password is being saved (`busy`), nor after that (`done`).
- */
+/** The dialog can be closed only while `open`, not while the password is saved or afterwards. */
 type Stage = 'open' | 'busy' | 'done';
 
 type Verb = '设置' | '修改';
@@ -68,7 +66,7 @@ type PasswordDialogProps = {
   onStage: (stage: Stage) => void;
 };
 
-/** The form for a new password, as a page or a card. It keeps its text when a tablet is turned and the look changes. */
+/** One component for page and card, so that rotating a tablet keeps the entered text. */
 function PasswordDialog({ isPage, verb, phone, onDismiss, onStage }: PasswordDialogProps) {
   const { colors } = useAppTheme();
   const { passwordPage } = useProfileColors();

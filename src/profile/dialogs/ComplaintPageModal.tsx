@@ -14,7 +14,6 @@ type ComplaintPageModalProps = { visible: boolean; onDismiss: () => void };
 /** In a narrower window, the email address needs a smaller font to fit its frame. */
 const LEAST_WIDTH_FOR_LARGE = 360;
 
-/** The page that says where to send complaints. */
 export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalProps) {
   const { colors } = useAppTheme();
   const { complaintPage } = useProfileColors();
@@ -41,7 +40,7 @@ export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalPro
 
 type AddressProps = { title: string; text: string; link: string };
 
-/** A phone number or email address. Pressing it starts a call or an email, if the device can do that. */
+/** A phone number or email address, as a link if the device can open it. */
 function Address({ title, text, link }: AddressProps) {
   const { colors, custom } = useAppTheme();
   const isSmall = useWindow().width < LEAST_WIDTH_FOR_LARGE;

@@ -14,18 +14,14 @@ type ConfirmCardProps = {
   visible: boolean;
   title: string;
   description: string;
-  /** An icon above the title, on a disc with a gradient between two colours. */
   icon?: { name: IconName; colors: readonly [string, string] };
   children?: ReactNode;
-  /** Without this there is no cancel button, and the dialog can't be closed before confirming. */
+  /** Without `onDismiss`, the dialog can only be confirmed. */
   onDismiss?: () => void;
   confirm: { label: string; icon?: IconName; onPress: () => void };
   /** The confirmed action is running. */
   isConfirming: boolean;
-  /**
-   * Any action of the dialog is running, such as sending a code: the buttons are disabled, and the dialog can't be
-   * closed.
-   */
+  /** Any action is running, such as sending a code: the dialog can't be used meanwhile. */
   isBusy?: boolean;
 };
 

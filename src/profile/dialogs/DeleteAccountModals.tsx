@@ -113,7 +113,7 @@ type DeleteAccountDoneModalProps = {
   isConfirming: boolean;
 };
 
-/** Shown after the account was deleted. The only button removes the learner's data from this device too. */
+/** The only button removes the deleted account's data from this device. */
 export function DeleteAccountDoneModal({ visible, onConfirm, isConfirming }: DeleteAccountDoneModalProps) {
   const { look } = useProfileStyles();
   return (

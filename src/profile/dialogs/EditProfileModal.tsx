@@ -176,7 +176,7 @@ type ProfileFieldProps = {
   onChange: (text: string) => void;
 };
 
-/** A text field that is locked until its edit button is pressed, so that a public text isn't changed by accident. */
+/** Locked until its edit button is pressed, so that a public text isn't changed by accident. */
 function ProfileField(props: ProfileFieldProps) {
   const { label, icon, iconColor, placeholder, limit, value, hasError, isHigh = false, onChange } = props;
   const { styles, look } = useProfileStyles();
@@ -222,10 +222,7 @@ function ProfileField(props: ProfileFieldProps) {
 
 type LimitedInputProps = TextInputProps & { onChangeText: (text: string) => void };
 
-/**
- * A text field whose text may be cut to a limit, but not while an input method (IME) is composing: pinyin, and English
- * words on phones, are shown whole until they are finished.
- */
+/** Shows the whole word while an input method (IME) composes it, even beyond the limit. */
 function LimitedInput({ value, onChangeText, ...props }: LimitedInputProps) {
   const field = useRef<TextInputInstance>(null);
   const [composed, setComposed] = useState<string>();

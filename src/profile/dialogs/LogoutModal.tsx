@@ -11,10 +11,7 @@ type LogoutModalProps = {
   isLoggingOut: boolean;
 };
 
-/**
- * Tells learners what happens to records that aren't uploaded yet if they sign out anyway. Shown below the reason why
- * signing out failed.
- */
+/** What happens to records that aren't uploaded yet if the learner signs out anyway. */
 const WHAT_STAYS =
   '现在退出，还没上传的记录会留在这台设备上，等你下次在这里登录。会自动清空的电脑（如学校机房的）上，它们会丢失。';
 

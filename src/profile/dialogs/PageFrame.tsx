@@ -14,10 +14,7 @@ type PageFrameProps = {
   children: ReactNode;
 };
 
-/**
- * A dialog's content as a page that fills the window, with a back button in its header bar. Used inside a
- * `DialogWindow`.
- */
+/** The content of a `DialogWindow` as a full page with a header bar. */
 export function PageFrame({ title, onBack, colors, children }: PageFrameProps) {
   const { top, bottom } = useResolvedSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();

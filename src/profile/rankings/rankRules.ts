@@ -3,7 +3,7 @@ import { signatureText, type User } from '@/data/learner/learner';
 
 export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
 
-/** The periods of the ranking, as tabs. The first one is open at the start. */
+/** The first tab is open at the start. */
 export const tabOptions: readonly { key: LeaderboardPeriod; label: string }[] = [
   { key: 'daily', label: '日榜' },
   { key: 'weekly', label: '周榜' },
@@ -11,7 +11,7 @@ export const tabOptions: readonly { key: LeaderboardPeriod; label: string }[] = 
   { key: 'yearly', label: '年榜' },
 ];
 
-/** How many learners the ranking lists. The services send no more than `MOST_LISTED` in `leaderboard.ts`. */
+/** The services send no more than `MOST_LISTED` in `leaderboard.ts`. */
 export const RANKED_LEARNERS = 100;
 
 export type RankRowData = {
@@ -36,7 +36,7 @@ export function durationText(score: unknown): string {
 export const leaderboardUserId = (user: User | null): string =>
   firstText(user?.userId, user?.id, user?.uid) || (user?.phone ? `user-${user.phone}` : '');
 
-/** Reads the ranking from the service's reply. Learners without any study time are left out. */
+/** Leaves out learners without any study time. */
 export function readLeaderboard(reply: unknown): { rows: RankRowData[]; me: Standing | null } {
   const { list, me } = asRecord(reply);
   const studied = asList(list)

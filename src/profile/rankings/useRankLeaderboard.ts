@@ -42,7 +42,7 @@ export function useRankLeaderboard() {
   return {
     tabOptions,
     activeTab,
-    /** Opens a period's tab. If loading has failed, pressing the open tab again retries. */
+    /** After a failure, pressing the open tab again retries. */
     setActiveTab(period: LeaderboardPeriod) {
       if (period !== activeTab) setActiveTab(period);
       else if (state === 'failed') retry();
@@ -58,7 +58,6 @@ export function useRankLeaderboard() {
     setSelectedEntryId: (id: string) => setSelected({ among: currentRows, id }),
     currentUserName: getNickname(),
     currentUserSubtitle: getSignature(),
-    /** False until the ranking is loaded: only then is it known whether the learner has a place. */
     isStandingKnown: state === 'loaded',
     currentRank,
     currentStatusText: currentRank ? `第 ${currentRank} 名` : '未上榜',
