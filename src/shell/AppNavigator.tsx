@@ -25,10 +25,7 @@ import { StartPage } from './StartPage';
 import { agreeToTerms, resumeInForeground, useStartUp } from './startUp';
 import { checkUpdate } from './update/useVersionCheck';
 
-/**
- * The link to the page in front. Android may restart the app's views, for example after a change of the font size: this
- * link then restores the page.
- */
+/** Restores the page if Android restarts the app's views, for example after a new font size. */
 let lastLink: string | null = null;
 
 const linking = {
@@ -53,7 +50,6 @@ function followPage(state: NavigationState | undefined): void {
   enterPage(path.split('?')[0]!, title, { isBegunAnew: place !== 'main' });
 }
 
-/** The whole app, inside the theme provider. */
 export const AppNavigator = () => (
   <>
     <CurrentPhase />
@@ -61,7 +57,6 @@ export const AppNavigator = () => (
   </>
 );
 
-/** Asks the learner to agree to the terms, then shows the start page until the app has loaded. */
 function CurrentPhase() {
   const phase = useStartUp((state) => state.phase);
   if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;
@@ -94,9 +89,7 @@ function Navigation() {
   );
 }
 
-/**
- * Work that can wait, such as looking for updates: it runs when the device is idle, so as not to delay the first page.
- */
+/** Upkeep waits until the device is idle, so that it doesn't delay the first page. */
 function Upkeep() {
   useEffect(() => {
     initUmeng();

@@ -1,12 +1,11 @@
 import { type ReactNode, Suspense, use } from 'react';
 
-// Never resolves. React would add a listener to a real promise each time a page is frozen, and all of them would stay
-// in memory.
+// Not a real promise: React would leave a listener on it each time a page is frozen.
 // eslint-disable-next-line unicorn/no-thenable
 const never = { then() {} } as unknown as Promise<never>;
 
 function Waiting({ isOn, children }: { isOn: boolean; children: ReactNode }) {
-  // Not `throw never`: with several frozen pages, React would try to render them again and again.
+  // Not `throw never`: React would then render several frozen pages again and again.
   if (isOn) use(never);
   return children;
 }

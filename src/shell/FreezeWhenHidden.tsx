@@ -8,10 +8,7 @@ import { Freeze } from './Freeze';
 /** Pages freeze only after they have slid away, since React hides a frozen page. */
 const PAGE_TRANSITION_MS = 500;
 
-/**
- * Freezes a page while another one covers it: it keeps its state and scroll position, but its changes aren't rendered
- * until the learner comes back. A page that is rendered ahead (`preparePage`) isn't frozen before it was open.
- */
+/** A covered page keeps its state and scroll position, but isn't rendered until the learner comes back. */
 export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
   const wasSeen = useWasSeen();
@@ -20,8 +17,8 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   const [isInFront, setIsInFront] = useState(true);
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
-    if (!isFocused && !wasSeen) return;
-    // The page's dialogs reopen after the page itself, because key presses go to whatever has opened last.
+    if (!isFocused && !wasSeen) return; // rendered ahead of being opened
+    // Dialogs reopen after their page, because key presses go to whatever opened last.
     const timer = isFocused
       ? setTimeout(() => setIsInFront(true), 0)
       : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);

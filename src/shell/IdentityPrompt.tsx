@@ -3,8 +3,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { checkIdentity, closeIdentityPrompt, IdentityDialog, useIdentityPrompt } from './useIdentityPrompt';
 
 declare global {
-  // Asks who the learner is (pupil, student, …), if needed. This is global because the home page calls it, and `home/`
-  // may not import from `shell/`.
+  // Global because `home/` calls this function, but isn't allowed to import from `shell/`.
   var __triggerUserInfoDialogAutoCheck: (() => Promise<void>) | undefined;
 }
 

@@ -15,8 +15,7 @@ export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyC
   const [opened, setOpened] = useState<LegalPageName | null>(null);
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   useEffect(() => {
-    // Preloads the pages that the learner opens next: the terms and the sign-in page. If that fails, they are loaded
-    // when they open.
+    // Preloading can fail, because the pages are loaded again when they open.
     import('@/dialogs/LegalPages').catch(() => {});
     import('./auth/LoginScreen').catch(() => {});
   }, []);

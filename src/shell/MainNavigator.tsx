@@ -9,7 +9,6 @@ import { screens } from './screens';
 
 const Pages = createPagesNavigator<MainRoutes>();
 
-/** The navigator for the main pages, surrounded by the layout with menu and header bar. */
 export function MainNavigator({ navigation, route }: NativeStackScreenProps<RootRoutes, 'Main'>) {
   return (
     <AppLayout navigation={navigation} route={route}>

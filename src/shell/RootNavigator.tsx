@@ -16,7 +16,6 @@ import { screens } from './screens';
 
 const Stack = createNativeStackNavigator<RootRoutes>();
 
-/** The app's outermost navigator: the main pages or the sign-in pages, and screens that cover the whole window. */
 export function RootNavigator() {
   const isLoggedIn = useUserStore((state) => state.isLoggedIn);
   return (
@@ -57,10 +56,7 @@ const fullScreens = (place: 'signedIn' | 'always') =>
     />
   ));
 
-/**
- * Lets Android's back key lead to the home page from a page that a link has opened. Otherwise the key would close the
- * app.
- */
+/** On a page that a link opened, Android's back key would otherwise close the app. */
 function WayOut() {
   const navigation = useAppNavigation();
   useEffect(
@@ -75,7 +71,7 @@ function WayOut() {
   return null;
 }
 
-/** Ends a conversation with a coach as soon as another page is in front, since it uses the microphone and speaks. */
+/** Ends a conversation behind another page, because it uses the microphone and speaks. */
 const EndsWhenLeft = ({ children }: { children: ReactNode }) => (useIsFocused() ? children : null);
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

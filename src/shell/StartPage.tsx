@@ -4,15 +4,10 @@ import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { TEXT_FONT } from '@/platform/textFont';
 
-/**
- * A start takes this long only if the device's storage or the network hangs: then the page advises to restart the app.
- */
+/** A start takes this long only if the device's storage or the network hangs. */
 const STUCK_MS = 10_000;
 
-/**
- * Shows the app's name until the first page is ready. It looks like the page that browsers show before the app is
- * loaded.
- */
+/** Looks like the page that browsers show before the app is loaded. */
 export function StartPage() {
   const { colors, custom } = useAppTheme();
   const isLate = useIsLate(600);

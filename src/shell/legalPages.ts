@@ -1,6 +1,6 @@
 import { loadedLater } from '@/app/components/loadedLater';
 
-/** The texts to which learners agree. Each is rendered only while it is open. */
+/** The texts to which learners agree. */
 export const legalPages = {
   terms: loadedLater(async () => (await import('@/dialogs/LegalPages')).ServiceTermsDialog),
   privacy: loadedLater(async () => (await import('@/dialogs/LegalPages')).PrivacyPolicyDialog),

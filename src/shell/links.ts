@@ -5,19 +5,16 @@ import { getActiveRoute, pageOf } from './currentRoute';
 
 // Turns links into routes and routes into addresses, by the paths and parameters in the route table.
 
-/** The page to which a link leads. `params` has only parameters from the route table, in their types. */
+/** `params` has only parameters from the route table, in their types. */
 export type Place = { name: RouteName; params?: Record<string, unknown> };
 
 type State = PartialState<NavigationState>;
 
-/** Splits a path such as "knowledgebase/:articleId". A part with a colon is a parameter. */
+/** Splits a path such as "knowledgebase/:articleId", in which ":articleId" is a parameter. */
 const partsOf = (path: string): string[] => path.split('/').filter(Boolean);
 const isParameter = (part: string) => part.startsWith(':');
 
-/**
- * Sorts paths with a fixed word before those with a parameter in the same place: "handbook/:section" before
- * ":articleId/practice".
- */
+/** Paths with a fixed word come before those with a parameter in the same place. */
 const generality = (parts: readonly string[]) => parts.map((part) => Number(isParameter(part))).join('');
 
 const PATHS = (Object.keys(routeTable) as RouteName[])
@@ -44,7 +41,7 @@ function readQuery(query: string): Map<string, string | undefined> {
   return new Map(pairs);
 }
 
-/** Reads the route's parameters from a link. Null if a needed one is missing. */
+/** Null if a needed parameter is missing. */
 function readParams({ params = {} }: RouteEntry, given: Map<string, string | undefined>): Place['params'] | null {
   const values: Record<string, unknown> = {};
   for (const [key, { needed, fromLink }] of Object.entries(params)) {
@@ -75,7 +72,7 @@ export function routeOfLink(link: string): Place | null {
 
 const NAVIGATORS: Partial<Record<RouteEntry['place'], string>> = { main: 'Main', auth: 'Auth' };
 
-/** The navigation state for a link. Undefined for a link without a path, which opens the app's first page. */
+/** Undefined for a link without a path, which opens the app's first page. */
 export function getStateFromPath(link: string): State | undefined {
   if (!partsOf(link.split(/[?#]/)[0] ?? '').length) return undefined;
   const place = routeOfLink(link);
@@ -90,7 +87,7 @@ function getStateFor(place: Place): State {
   return { routes: [navigator ? { name: navigator, state: { routes: [place] } } : place] };
 }
 
-/** The address of a page, with all parameters that a link can have. "/" if the page has no address. */
+/** "/" for a page without an address. */
 export function pathOf({ name, params = {} }: Place): string {
   if (name === 'Home' && params.overlay) return pathOf({ name: params.overlay as RouteName });
   const { path, params: known = {} } = routeEntry(name);

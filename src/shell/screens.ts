@@ -3,7 +3,7 @@ import type { RouteName, RouteNameAt } from '@/app/routeTable';
 import type { OverlayName } from '@/dialogs/overlays';
 import { type LayerProps, loadedLater, type View } from '@/app/components/loadedLater';
 
-// The component for each route. Its code is loaded when the route is first opened.
+// Each page's code is loaded when the page first opens.
 
 type ScreenName = Exclude<RouteName, RouteNameAt<'overlay'>>;
 type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
@@ -23,10 +23,7 @@ const promoter = loadedLater(async () => (await import('@/results/promoter/Ancho
 
 const Home = loadedLater(async () => (await import('@/home/start/HomeScreen')).openHome(), [pack]);
 
-/**
- * Loads the home page's code during the start, since nearly everybody begins there. It is then rendered together with
- * the layout.
- */
+/** Loads the home page's code during the start, since nearly everybody begins there. */
 export const preloadHome = Home.preload;
 
 export const screens: Screens = {
@@ -84,9 +81,7 @@ export const screens: Screens = {
   AnchorRewardPreview: promoter,
 };
 
-/**
- * The dialogs over the main pages. Going back closes only a dialog that calls `useBackLayer`, as `DialogWindow` does.
- */
+/** Going back closes only dialogs that call `useBackLayer`, as `DialogWindow` does. */
 export const overlays: Record<OverlayName, View<LayerProps>> = {
   Settings: loadedLater(async () => (await import('@/settings/SettingsScreen')).SettingsOverlay),
   Contact: loadedLater(async () => (await import('@/settings/contact/ContactOverlay')).ContactOverlay),

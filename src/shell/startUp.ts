@@ -23,10 +23,7 @@ type Phase = 'reading' | 'asking' | 'restoring' | 'ready';
 
 export const useStartUp = create<{ phase: Phase; isSlow: boolean }>()(() => ({ phase: 'reading', isSlow: false }));
 
-/**
- * If the start takes longer than this, a start page with the app's name is rendered. Until then, the device shows its
- * splash screen.
- */
+/** After this time, the start page replaces the device's splash screen. */
 const SLOW_START_MS = 3000;
 
 /** Whether the app can render something yet. */
@@ -36,8 +33,7 @@ export const useHasFirstPage = (): boolean =>
 /** Called before the first render, so that it runs while the fonts are loaded. */
 export async function startUp(): Promise<void> {
   setTimeout(() => useStartUp.setState({ isSlow: true }), SLOW_START_MS);
-  // If no edition of the terms is stored, the learner has agreed to the first edition: earlier versions of the app
-  // didn't store the number.
+  // The first edition of the terms was stored without its number.
   const { accepted, edition = 1 } = asRecord(await storage.get(STORAGE_KEYS.PRIVACY_CONSENT));
   const hasAgreed = accepted && Number(edition) >= TERMS_EDITION;
   useStartUp.setState({ phase: hasAgreed ? 'restoring' : 'asking' });
@@ -65,16 +61,13 @@ async function start(): Promise<void> {
 /** How long the layout waits for the home page, so that both appear together. */
 const HOME_WAIT_MS = 1000;
 
-/**
- * How long the start waits for the learner's data if the first sign-in on this device was interrupted. A slower
- * download goes on in the background.
- */
+/** How long the start waits for data that an interrupted first sign-in didn't download. */
 const CLOUD_WAIT_MS = 8000;
 
 /** How long the start waits for the device's disk. */
 const DISK_WAIT_MS = 3000;
 
-/** The first synchronisation starts when the device is idle, or after this time at the latest. */
+/** Work for an idle device starts after this time at the latest. */
 const QUIET_MOMENT_WAIT_MS = 3000;
 
 const synchronise = () => AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));
@@ -84,21 +77,17 @@ async function resumeSession(firstPage?: Promise<void>): Promise<void> {
   // A failure doesn't matter here, since `synchronise` repeats this step.
   const wasHereBefore = await withTimeout(DISK_WAIT_MS, AppSyncService.prepareStart()).catch(() => false);
   await firstPage; // otherwise synchronising would slow the first page down
-  // Synchronise only after the first page is shown: the page doesn't need books and progress, which take long to read.
+  // The first page doesn't need books and progress, which take long to read.
   if (wasHereBefore) whenIdle(() => void synchronise(), QUIET_MOMENT_WAIT_MS);
   else await withTimeout(CLOUD_WAIT_MS, synchronise()).catch(() => {}); // it goes on in the background
 }
 
 let isResuming = false;
 
-/**
- * Called when the learner returns to the app: starts the daily synchronisation, or tries to restore the session if the
- * learner isn't signed in.
- */
 export async function resumeInForeground(): Promise<void> {
   if (isResuming || useStartUp.getState().phase !== 'ready') return;
   isResuming = true;
-  // Wait for a running sign-in to end, or the app would try to restore a session at the same time.
+  // Wait for a running sign-in, or a session would be restored at the same time.
   await inSession(async () => {});
   if (useUserStore.getState().isLoggedIn) void AppSyncService.joinDaily();
   else await resumeSession();

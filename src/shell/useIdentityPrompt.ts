@@ -28,7 +28,6 @@ const markAsked = (key: string) =>
 
 let isChecking = false;
 
-/** Asks learners who they are (pupil, student, …) if they haven't been asked yet. */
 export async function checkIdentity(): Promise<void> {
   const { user, isLoggedIn } = useUserStore.getState();
   if (isChecking || useStartUp.getState().phase !== 'ready' || !isLoggedIn || !user || user.identity) return;
@@ -37,10 +36,10 @@ export async function checkIdentity(): Promise<void> {
   isChecking = true;
   try {
     const settings = await readLearnSettings();
-    // Don't open the dialog if the settings can't be read: the learner may already have been asked who they are.
+    // Without readable settings, the learner may already have been asked.
     if (!settings || hasBeenAsked(settings, key)) return;
     await IdentityDialog.preload(); // load the dialog first: without a network, the learner is asked another time
-    // Before the dialog opens, save that the learner was asked: whoever closes it without an answer isn't asked again.
+    // Saved first: whoever closes the dialog without an answer isn't asked again.
     await markAsked(key);
     // Check again: meanwhile the learner may have signed out, or their identity may have been downloaded.
     const { user: present } = useUserStore.getState();

@@ -23,10 +23,7 @@ type AuthPageProps = {
 const NOTICE_TOP = 0.08;
 const PICTURE = { smallest: 170, largest: 240 };
 
-/**
- * Chooses what is shown above the form: a picture, or the app's name. `isTight`: a notice replaces the app's name,
- * since there is no room for both.
- */
+/** If `isTight`, a notice replaces the app's name: there is no room for both. */
 function useHead(formHeight: number) {
   const { isDesktop } = useWidthClass();
   const pageHeight = useFreeHeight();
@@ -42,7 +39,6 @@ function useHead(formHeight: number) {
   };
 }
 
-/** The page for signing in, signing up and setting a password: a form, with notices and a picture above it. */
 export function AuthPage({ notice, formHeight, children }: AuthPageProps) {
   const { login } = useAppTheme().custom.authLegacy;
   const keyboardHeight = useKeyboardHeight();

@@ -7,7 +7,6 @@ import { useForgotPassword } from './useForgotPassword';
 
 type ForgotPasswordFormProps = { form: AccountForm; onLeave: () => void };
 
-/** The form for a new password. It is empty each time it opens. */
 export function ForgotPasswordForm({ form, onLeave }: ForgotPasswordFormProps) {
   const fields = useForgotPassword(form, onLeave);
   const { password } = fields.entered;

@@ -20,10 +20,7 @@ import { useSignIn } from './useSignIn';
 
 type LoginScreenProps = Pick<RouteProps<'Login' | 'Register'>, 'navigation'> & { isRegistration?: boolean };
 
-/**
- * The page for signing in and signing up. It doesn't navigate after success: the navigators show other pages once a
- * learner is signed in.
- */
+/** Doesn't navigate after success: the navigators show other pages once a learner is signed in. */
 export function LoginScreen({ navigation, isRegistration = false }: LoginScreenProps) {
   const [mode, setMode] = useState<Mode>(isRegistration ? 'register' : 'password');
   const [isFirstPassword, setIsFirstPassword] = useState(false);
@@ -31,7 +28,6 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
   usePageBack(() => setMode('password'), mode === 'forgot'); // else going back would leave the app
 
-  /** Switching to another way to sign in clears the errors. */
   function change(next: Mode): void {
     if (next === mode) return;
     signIn.forgetProblems();

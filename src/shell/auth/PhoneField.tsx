@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { Field } from '@/dialogs/accountFields';
 import type { AccountForm } from './useAccountForm';
 
-/** The field for the phone number, the first one in each form. */
 export function PhoneField({ form }: { form: AccountForm }) {
   const { phoneField } = form;
   useEffect(() => {

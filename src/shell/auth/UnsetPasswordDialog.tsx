@@ -11,10 +11,6 @@ type UnsetPasswordDialogProps = {
 
 const TITLE = '此账号尚未设置密码';
 
-/**
- * Shown when an account without a password tries to sign in with one. Offers to set a password, or to sign in with a
- * code.
- */
 export function UnsetPasswordDialog({ visible, onClose, onSetPassword, onUseCodeLogin }: UnsetPasswordDialogProps) {
   const { colors } = useAppTheme();
   return (

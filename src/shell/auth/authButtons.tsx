@@ -6,7 +6,7 @@ import type { AccountForm } from './useAccountForm';
 
 type TextLinkProps = { children: string; onPress: () => void };
 
-/** Looks like a link, but has the role of a button: browsers ignore the Enter key on a link without an address. */
+/** A button by role, because browsers ignore the Enter key on links without an address. */
 export function TextLink({ children, onPress }: TextLinkProps) {
   const { login } = useAppTheme().custom.authLegacy;
   return (

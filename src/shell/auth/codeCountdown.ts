@@ -9,17 +9,14 @@ const WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 
 type Countdown = { end: number; secondsLeft: number };
 
-/**
- * Calculates the remaining seconds from the clock, since timers stop while the app is paused. The result is never more
- * than the whole wait, even if the clock was set back.
- */
+/** Calculated from the clock, since timers stop while the app is paused. */
 export function countDown(end: number, now: number): Countdown {
-  const soonEnd = Math.min(end, now + WAIT_MS);
+  const soonEnd = Math.min(end, now + WAIT_MS); // the clock may have been set back
   const secondsLeft = Math.max(0, Math.ceil((soonEnd - now) / 1000));
   return secondsLeft ? { end: soonEnd, secondsLeft } : { end: 0, secondsLeft };
 }
 
-/** One countdown for signing in and signing up. It is saved, so it goes on while the app is closed. */
+/** Saved, so that the countdown goes on while the app is closed. */
 const useSavedCountdown = create<Countdown>()(() => ({ end: 0, secondsLeft: 0 }));
 
 function tick(): void {
@@ -42,7 +39,7 @@ function begin(): void {
   void storage.set(KEY, end);
 }
 
-/** Ends the countdown after a sign-in, so that the next learner on this device can request a code at once. */
+/** The next learner on this device can then request a code at once. */
 export function endCodeCountdown(): void {
   useSavedCountdown.setState({ end: 0, secondsLeft: 0 });
   void storage.remove(KEY);

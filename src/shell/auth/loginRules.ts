@@ -5,7 +5,7 @@ import { CODE_LENGTH } from '@/app/values/smsCode';
 import { isValidPhone } from '@/app/values/validators';
 import { phoneDigits } from '@/app/values/values';
 
-/** Ways to sign in. Signing up is the same as signing in by code: the service creates an account for a new number. */
+/** Signing up is signing in by code: the service creates an account for a new number. */
 export type SignInMode = 'password' | 'code' | 'register';
 export type Mode = SignInMode | 'forgot';
 
@@ -42,10 +42,7 @@ export const TEXTS = {
 /** The phone number in a typed, pasted or autofilled text, without China's country code 86. */
 export const readPhone = (text: string): string => phoneDigits(text).replace(/^(00)?86(?=1)/, '');
 
-/**
- * A number with too many digits isn't cut to its length: nobody knows which digit is wrong, and the result may be a
- * stranger's number.
- */
+/** A number that is too long isn't cut: it could become a stranger's number. */
 export const isPhoneTooLong = (phone: string): boolean => phone.length > PHONE_DIGITS;
 
 /** What is wrong with the phone number, or "" for a valid one. */
@@ -54,7 +51,7 @@ export function checkPhone(phone: string): string {
   return isValidPhone(phone) ? '' : '请输入正确的手机号';
 }
 
-/** Why signing in fails: a sentence for the notice, and a short text at the field that causes it. */
+/** `message` is shown in the notice, `mark` at the field that causes the problem. */
 export type Problem = { message: string; field?: 'password' | 'code'; mark?: string };
 
 const atField = (field: 'password' | 'code', mark: string, message = `${mark}。`): Problem => ({
@@ -75,7 +72,7 @@ export function checkSignIn(mode: SignInMode, { password, code, hasAgreed }: Ent
   return hasAgreed ? null : { message: AGREEMENT_MISSING };
 }
 
-/** Explains to the learner why the service has refused the sign-in. `'noPassword'`: the account has no password yet. */
+/** `'noPassword'`: the account has no password yet. */
 export function explainRefusal(mode: SignInMode, error: unknown): Problem | 'noPassword' {
   const said = messageOf(error);
   // After too many attempts (次数), even the right password is refused: don't blame the field.

@@ -2,7 +2,7 @@ import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { authApi } from '@/data/user/accountApi';
 import type { AccountForm } from './useAccountForm';
 
-/** Requests an SMS code and tells the learner whether it was sent. Returns true if it was. */
+/** Resolves to whether the SMS code was sent. */
 export async function requestCode({ phone, tell, goOn }: AccountForm): Promise<boolean> {
   try {
     await authApi.sendVerifyCode(phone);

@@ -113,7 +113,7 @@ test('who gave up while their data came is not there after a reload', async () =
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {
   useStartUp.setState({ phase: 'ready' });
-  // If the app restored the session now, it would call `auth/user`, get this 401 and sign the learner out.
+  // Restoring a session now would get this answer 401, and sign the learner out.
   await planFaults({ route: '/app/api/auth/user', outcome: 401 }, { route: '/fn/', delayMs: 50 });
   const entered = signInWith(await newCode());
   await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());

@@ -8,21 +8,18 @@ import { giveUpSignIn } from './signIn';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
 
-/** Tells a learner whose session has ended that they need to sign in again. Not shown for signing up. */
-const firstNotice = (isRegistration: boolean): Notice | null =>
+const sessionEndedNotice = (isRegistration: boolean): Notice | null =>
   useUserStore.getState().hasExpired && !isRegistration
     ? { message: '登录状态已失效，请重新登录：有些学习记录可能只在这台设备上，登录后才会存到云端', type: 'waiting' }
     : null;
 
 export type AccountForm = ReturnType<typeof useAccountForm>;
 
-/**
- * What the forms for signing in and for a new password share: the phone number, one request at a time, and one notice.
- */
+/** State that the forms for signing in and for a new password share. */
 export function useAccountForm(isRegistration: boolean) {
   const [phone, setPhone] = useState('');
   const [phoneError, setPhoneError] = useState('');
-  const [notice, setNotice] = useState(() => firstNotice(isRegistration));
+  const [notice, setNotice] = useState(() => sessionEndedNotice(isRegistration));
   const [isBusy, run] = useOneAtATime();
   const phoneField = useRef<Input>(null);
   const nextField = useRef<Input>(null);
@@ -34,7 +31,7 @@ export function useAccountForm(isRegistration: boolean) {
     phone,
     phoneError,
     enterPhone(text: string) {
-      giveUpSignIn(); // a late reply must not sign in the learner with the former number
+      giveUpSignIn();
       const typed = readPhone(text);
       setPhone(typed);
       setPhoneError(isPhoneTooLong(typed) ? `手机号只有 ${PHONE_DIGITS} 位数字` : '');

@@ -4,7 +4,6 @@ import { useNewPassword } from '@/dialogs/NewPasswordFields';
 import { requestCode } from './requestCode';
 import type { AccountForm } from './useAccountForm';
 
-/** Sets a password for the account of a phone number, with a code sent to that phone. */
 export function useForgotPassword(form: AccountForm, onDone: () => void) {
   const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword();
 

@@ -17,12 +17,10 @@ import { requestCode } from './requestCode';
 import { authenticate, GivenUp, startSession } from './signIn';
 import type { AccountForm } from './useAccountForm';
 
-/** After this time, the learner is told that the network is slow. */
 const SLOW_SIGN_IN_NOTICE_MS = 8000;
 
 const NO_MARKS = { password: '', code: '' };
 
-/** The form for signing in with a password or a code, and for signing up. */
 export function useSignIn(mode: SignInMode, form: AccountForm) {
   const [entered, setEntered] = useState({ password: '', code: '' });
   const [hasAgreed, setHasAgreed] = useState(false);
@@ -106,7 +104,6 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
   };
 }
 
-/** The button that sends a code for signing in. */
 function useCodeButton(form: AccountForm) {
   const [secondsLeft, beginCountdown] = useCodeCountdown();
   const [isSending, run] = useOneAtATime();

@@ -96,15 +96,12 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
   );
 }
 
-/**
- * The notice about a new release. During a lesson it isn't visible: learners see it when they come back to a main page.
- */
 function Update() {
   const { hasUpdate, newVersion, refreshApp } = useVersionCheck();
   return <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />;
 }
 
-/** On a phone, the bookshelf's tab that was open last: buttons that lead to the bookshelf open this tab. */
+/** On phones, buttons that lead to the bookshelf open its last tab. */
 function useLastShelfTab(current: string, isMobile: boolean): MainPage {
   const [last, setLast] = useState<MainPage>('Review');
   if (isMobile && isShelfTab(current) && current !== last) setLast(current);
@@ -126,10 +123,7 @@ function useSidebarState() {
   return { isCollapsed, toggle };
 }
 
-/**
- * Makes Android's back key do the same as the header's back button. An open dialog gets the key first, since Android
- * calls the newest listener first.
- */
+/** Android calls the newest listener first, so an open dialog gets the key before the page. */
 function useBackKey(goBack: (() => void) | null): void {
   const onBack = useEffectEvent(() => {
     goBack?.();
@@ -138,10 +132,7 @@ function useBackKey(goBack: (() => void) | null): void {
   useEffect(() => whenBackKey(() => onBack()), []);
 }
 
-/**
- * A link to a dialog such as the settings opens it over the home page. The dialog is then removed from the page's
- * parameters, or it would open again.
- */
+/** Opens the dialog that a link names, then removes its name from the page's parameters. */
 function useOverlayOfLink({ name, params }: ActiveRoute, showPlainPage: () => void): void {
   const { overlay } = (params ?? {}) as { overlay?: OverlayName };
   const open = useEffectEvent((overlayName: OverlayName) => {

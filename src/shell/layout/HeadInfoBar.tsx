@@ -23,7 +23,6 @@ type HeadInfoBarProps = {
   onAction: (action: HeaderAction) => void;
 };
 
-/** The header bar of a page: its title, a back button, and buttons for other pages and dialogs. */
 export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction, ...bar }: HeadInfoBarProps) {
   const { colors } = useAppTheme();
   const { edge } = useShellColors();

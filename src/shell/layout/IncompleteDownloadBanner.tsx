@@ -23,10 +23,7 @@ function useIsWorkMissing(): boolean {
   return missing.includes(true);
 }
 
-/**
- * Shown on a new device until all of the learner's data are downloaded: otherwise the zeros on the page would look as
- * if the work were lost.
- */
+/** Without this notice, a new device would look as if the learner's work were lost. */
 export function IncompleteDownloadBanner() {
   const { colors } = useAppTheme();
   if (!useIsWorkMissing()) return null;

@@ -13,7 +13,7 @@ type Entry = {
   label: string;
   signs: { icon: IconName; active: IconName };
   iconSize?: number;
-  /** The page that opens. `lastShelfTab`: the tab of the bookshelf that was open last. */
+  /** `lastShelfTab` is the bookshelf's tab that was open last. */
   route: MainPage | 'lastShelfTab';
   isActiveOn: (route: string) => boolean;
 };
@@ -55,10 +55,7 @@ const ENTRIES: readonly Entry[] = [
   },
 ];
 
-/**
- * The largest font scale for labels: with larger letters, four Chinese characters don't fit on a phone that is 360
- * wide.
- */
+/** With larger letters, four Chinese characters don't fit on a phone 360 px wide. */
 const LARGEST_LETTERS = 1.25;
 
 type MobileBottomNavigationProps = {

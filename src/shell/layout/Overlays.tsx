@@ -3,10 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { closeOverlay, type OverlayName, useOverlays } from '@/dialogs/overlays';
 import { overlays } from '../screens';
 
-/**
- * The dialogs over the main pages. Rendered outside of the pages, so a dialog keeps its state when the window's width
- * changes the layout.
- */
+/** Dialogs are rendered outside the pages, to keep their state when the layout changes. */
 export function Overlays() {
   // Close all dialogs at sign-out, so that the next learner finds none open.
   useEffect(() => () => useOverlays.setState({ open: [] }), []);
@@ -16,7 +13,7 @@ export function Overlays() {
 function Overlay({ name }: { name: OverlayName }) {
   const level = useOverlays(({ open }) => open.indexOf(name));
   const isOpen = level >= 0;
-  // After it was closed, a dialog stays rendered, so that it can fade out.
+  // A closed dialog stays rendered, so that it can fade out.
   const [wasOpened, setWasOpened] = useState(isOpen);
   if (isOpen && !wasOpened) setWasOpened(true);
   if (!wasOpened) return null;

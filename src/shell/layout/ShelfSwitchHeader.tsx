@@ -9,10 +9,7 @@ import { useLayoutSize } from './useLayoutSize';
 
 type ShelfSwitchHeaderProps = { activeRoute: string; onNavigateRoute: (route: MainPage) => void };
 
-/**
- * The tabs above the learner's own books (reviews, mistakes, favourites). In a wide window there is also a button back
- * to the shelf.
- */
+/** The tabs above the learner's own books: reviews, mistakes, favourites. */
 export function ShelfSwitchHeader({ activeRoute, onNavigateRoute }: ShelfSwitchHeaderProps) {
   const { colors } = useAppTheme();
   const { shelfTabs: look } = useShellColors();

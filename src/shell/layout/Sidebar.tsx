@@ -176,7 +176,7 @@ function User({ isActive, isCollapsed, colors, onPress }: UserProps) {
   );
 }
 
-/** The learner's picture. If there is none or it can't be loaded, the first letter of the name. */
+/** A missing picture is replaced by the name's first letter. */
 function Avatar({ nickname, address, isActive }: { nickname: string; address: string; isActive: boolean }) {
   const { colors } = useAppTheme();
   const [failedAddress, setFailedAddress] = useState('');

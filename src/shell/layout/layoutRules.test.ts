@@ -3,7 +3,7 @@ import type { RouteName } from '@/app/routeTable';
 import { currentRoute, normalizeRouteName } from '../currentRoute';
 import { actionsFor, headerFor, highlightedRoute, titleOf } from './layoutRules';
 
-/** Summarises a header bar: whether its title is the page's own or another one, and where its back button leads. */
+/** Summarises a header bar: its title, and where its back button leads. */
 const headerText = (name: string, isMobile: boolean, params?: object) => {
   const header = headerFor({ name, params }, isMobile, 'MistakeBook');
   const title = header?.title === titleOf(name) ? 'own' : 'another';

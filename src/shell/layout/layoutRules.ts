@@ -21,7 +21,7 @@ export const COLLAPSED_SIDEBAR_WIDTH = 64;
 
 const isKnown = (name: string): name is RouteName => Object.hasOwn(routeTable, name);
 
-/** The route's row in the table. An unknown route gets a row with only its name. */
+/** An unknown route gets a row with only its name. */
 const rowOf = (name: string): RouteEntry => (isKnown(name) ? routeEntry(name) : { place: 'main', title: name });
 
 export const titleOf = (name: string): string => rowOf(name).title;
@@ -58,7 +58,6 @@ function backTarget(backTo: string, params: ActiveRoute['params'], lastShelfTab:
 
 type Action = { label: string; icon: IconName; leadsTo: { page: MainPage } | { overlay: OverlayName } };
 
-/** All buttons that a header bar can have, and the page or dialog that each one opens. */
 export const headerActions = {
   'word-lookup': { label: titleOf('WordLookup'), icon: menuIcons.WordLookup.pill, leadsTo: { page: 'WordLookup' } },
   'ai-talk': { label: titleOf('AiTalk'), icon: menuIcons.AiTalk.icon, leadsTo: { page: 'AiTalk' } },
@@ -75,7 +74,7 @@ export const headerActions = {
 
 export type HeaderAction = keyof typeof headerActions;
 
-/** The buttons in a page's header bar: `pills` with a label beside the title, and `buttons` at the right end. */
+/** `pills` have a label and are beside the title; `buttons` are at the right end. */
 export function actionsFor(name: string, isMobile: boolean): { pills: HeaderAction[]; buttons: HeaderAction[] } {
   if (!isMobile) return { pills: [], buttons: ['help', 'feedback'] };
   const isLibrary = name === 'CoursePacks' || name === 'WordLibrary';

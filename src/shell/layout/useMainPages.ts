@@ -6,10 +6,7 @@ import type { MainPage } from './layoutRules';
 /** How long a tapped menu entry stays highlighted if its page doesn't open. */
 const PENDING_PAGE_TIMEOUT_MS = 2500;
 
-/**
- * Navigates between the main pages. A tapped menu entry is highlighted at once, and the page opens one frame later. Of
- * several taps within a frame, only the last one counts.
- */
+/** A tapped menu entry is highlighted at once, and the page opens one frame later. */
 export function useMainPages(navigation: AppNavigation, highlighted: string) {
   const [pending, setPending] = useState<string | null>(null);
   const frame = useRef(0);
@@ -26,9 +23,7 @@ export function useMainPages(navigation: AppNavigation, highlighted: string) {
     [],
   );
 
-  /**
-   * Opens a main page. With `isReturn`, going back from there doesn't lead to the page that the learner has just left.
-   */
+  /** With `isReturn`, the page that the learner leaves isn't kept for going back. */
   function goTo(page: MainPage, isReturn = hasBackKey && page === 'Home'): void {
     // Cast to one page's name: the types of `navigate` don't accept a union of names.
     navigation.navigate('Main', { screen: page as 'Home', pop: isReturn });

@@ -5,10 +5,7 @@ import { useAppTheme } from '@/app/theme/themes';
 
 type UpdateNotificationProps = { visible: boolean; onRefresh: () => void; newVersion?: string | null };
 
-/**
- * Tells the learner that a new release is available. The notice moves the page down instead of covering the page's back
- * button.
- */
+/** Moves the page down instead of covering its back button. */
 export function UpdateNotification({ visible, onRefresh }: UpdateNotificationProps) {
   const { colors, custom } = useAppTheme();
   if (!visible) return null;

@@ -5,7 +5,7 @@ import { asRecord, toText } from '@/app/values/values';
 import { page } from '@/platform/page';
 
 type VersionState = {
-  /** The first version number that the server sent after the app's start. A different number later means an update. */
+  /** The version that the server had at the app's start: another one means an update. */
   currentVersion: string;
   hasUpdate: boolean;
   newVersion: string | null;
@@ -40,7 +40,7 @@ async function check(): Promise<void> {
 const MAX_CHECK_MS = 60_000;
 let running: { since: number; done: Promise<void> } | undefined;
 
-/** Reads the number of the published release. Calls during a check share its result. */
+/** Calls during a check share its result. */
 export function checkUpdate(): Promise<void> {
   if (running && Date.now() - running.since < MAX_CHECK_MS) return running.done;
   const current = { since: Date.now(), done: check() };
@@ -50,9 +50,7 @@ export function checkUpdate(): Promise<void> {
   });
 }
 
-/**
- * Loads the new release in a browser. On Android that isn't possible: the notice is only hidden until the next release.
- */
+/** Android can't load the new release, so the notice only hides until the next one. */
 async function refreshApp(): Promise<void> {
   if (page.reload()) return;
   useVersionStore.setState(({ currentVersion, newVersion }) => ({
