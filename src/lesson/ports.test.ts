@@ -46,12 +46,12 @@ test('what was answered before counts when a practice goes on, not when it begin
 
   expect(await answersAt(place, 'apple', 'pear')).toEqual(completedQuestions);
   expect(resetCourseProgress).not.toHaveBeenCalled();
-  expect(await answersAt(place, 'apple')).toEqual({}); // a book begun again
+  expect(await answersAt(place, 'apple')).toEqual({}); // all items are answered: the book begins again
   await vi.waitFor(() => expect(resetCourseProgress).toHaveBeenCalledOnce());
   expect(await answersAt({ ...place, isSelection: true }, 'apple', 'pear')).toEqual({});
   expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
 
-  // The learner has chosen to review these mistakes today, so only answers after that choice count.
+  // Answers count only after the learner has chosen today's mistakes.
   const now = Date.now();
   completedQuestions.pear = { accuracyRate: 1, e: now - 1 };
   await keepChosenMistakes(place.courseId, [], now);

@@ -29,8 +29,7 @@ import { modes } from './modes';
 import { isOpenWord } from './engine/question';
 import { isExcludedBySkipRules, SKIP_OPTIONS } from './engine/skipRules';
 
-// Lessons of the real content, played at random: every practice mode, split method and skip option, right and wrong
-// answers, jumps, changes of mode, leaving and coming back. `LESSONS=2000 SEED=1 vitest run randomLesson` plays more.
+// Plays lessons of the real content at random. `LESSONS=2000 SEED=1 vitest run randomLesson` plays more.
 
 const LESSONS = Number(process.env.LESSONS ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
@@ -77,7 +76,6 @@ function play(seed: number): void {
   const ways = Object.values(modes);
 
   const steps: LessonEvent[] = [];
-  /** The stored answers, which a device keeps by practice mode. */
   const stored: Partial<Record<PracticeMode, CompletedQuestions>> = {};
   const mastered = new Set<string>();
   const clock = createTestClock();

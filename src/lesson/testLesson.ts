@@ -22,7 +22,7 @@ export const place = {
   isReview: false,
 } as const;
 
-/** The settings in these tests. They are fixed here, so that the tests don't depend on the app's defaults. */
+/** Fixed settings, so that the tests don't depend on the app's defaults. */
 export const testSettings: LessonSettings = {
   ...DEFAULT_BOOK_SETTINGS,
   autoPlayEnglish: true,
@@ -61,9 +61,7 @@ export function openLesson(
       texts.forEach((text, word) => text && learner.send({ type: 'typed', word, text }));
       return learner;
     },
-    /**
-     * Types the words one after the other, each into the field that is active by then, with the space bar between them.
-     */
+    /** Types the words one after the other, with the space bar between them. */
     typeSentence(...words: string[]) {
       for (const [place, text] of words.entries()) {
         const { activeWord: word, texts } = lesson.question;

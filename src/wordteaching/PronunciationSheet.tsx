@@ -7,9 +7,7 @@ import { usePalette } from './colors';
 
 const SHORT_LABELS: Readonly<Record<string, string>> = { american: '美音', british: '英音' };
 
-/**
- * Chooses American or British pronunciation. It applies at once, and the sheet stays open so that learners can compare.
- */
+/** Stays open after a choice, so that learners can compare the pronunciations. */
 export function PronunciationSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const palette = usePalette();
   const pronunciation = useSettingsStore((settings) => settings.pronunciation);

@@ -28,7 +28,7 @@ type SlidingStepsProps = {
   send: StepProps['send'];
 };
 
-/** Shows the current step of a word. On a change the new step slides in while the last one slides out. */
+/** Shows the current step of a word, which slides in while the last step slides out. */
 export function SlidingSteps({ word, teaching, question, send }: SlidingStepsProps) {
   const { taught, isLoading } = useTaughtWord(word);
   const { step, leaving, direction } = teaching;
@@ -58,7 +58,7 @@ function useToldStep(step: StepName, { display, chinese }: WordLearnWord): void 
 
 type LayerProps = { isLeaving: boolean; isMoving: boolean; direction: 1 | -1; children: ReactNode };
 
-/** Slides a step in or out. The first step of a word is there at once. */
+/** Slides a step in or out, except the first step of a word. */
 function Layer({ isLeaving, isMoving, direction, children }: LayerProps) {
   const { width } = useWindow();
   const [place] = useState(() => new Animated.Value(isMoving ? direction : 0));

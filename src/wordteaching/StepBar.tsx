@@ -17,7 +17,7 @@ function dotLook(palette: MobileWordLibraryPalette, isCurrent: boolean, isLearne
   return { ground: palette.stepSurface, line: palette.stepStroke, ink: palette.muted };
 }
 
-/** Numbered buttons for the steps of a word; learners may tap any step at any time. */
+/** Numbered buttons for the steps of a word, which can be tapped in any order. */
 export function StepBar({ steps, current, learned, onChoose }: StepBarProps) {
   const palette = usePalette();
   return (

@@ -25,7 +25,7 @@ type WordDrawerProps = {
   onChoose: (index: number) => void;
 };
 
-/** The list of the lesson's words, which slides in from the left. A tapped word opens after the drawer has closed. */
+/** The list of the lesson's words. A tapped word opens after the drawer has closed. */
 export function WordDrawer({ isOpen, words, index, onClose, onChoose }: WordDrawerProps) {
   useBackLayer(isOpen, onClose);
   const palette = usePalette();

@@ -33,7 +33,7 @@ export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibrar
   const { dark } = useAppTheme();
   const [isAsking, setIsAsking] = useState(false);
   const goBack = () => (lesson.word ? setIsAsking(true) : lesson.leave());
-  usePageBack(goBack); // the page may be the only one there is
+  usePageBack(goBack); // there can be no page below this one
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 16 });
   const keyboardHeight = useKeyboardHeight();
   const edges = {
@@ -172,10 +172,7 @@ const styles = StyleSheet.create({
   titles: { flex: 1, alignItems: 'center' },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '800' },
   count: { fontSize: 13, lineHeight: 18 },
-  /**
-   * Empty space as wide as a button, beside the single button on the right: two buttons on the left would push the
-   * title off centre.
-   */
+  /** As wide as a button: keeps the title centred, since the left side has one button more. */
   balance: { width: 40 },
   button: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
 });

@@ -16,10 +16,7 @@ function splitContiguousPositions(positions: readonly number[]): number[][] {
   return runs;
 }
 
-/**
- * The parts of a word in reading order. Where a sound is divided ("a_e"), only the first part has it; the others are
- * silent.
- */
+/** The one sound that "a" and "e" make in "make" is given only to the "a". */
 export function getPhonicsParts(word: string, entries: unknown): PhonicsPart[] {
   const parts = parsedList(entries).flatMap((entry) => {
     const { sound, position } = asRecord(entry);

@@ -2,10 +2,9 @@ import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import { buildPracticalSpokenAudioUrl } from '@/dictionary/addresses';
 import { safeParse, stripTags, unwrapWordDocument } from '@/dictionary/documentFields';
 
-// Reads a word's example sentences from its dictionary entry, and at which times each word is spoken in their
-// recordings.
+// Reads a word's example sentences, and when each of their words is said in the recording.
 
-/** When a word is said. `index` counts the words and punctuation marks of the sentence. */
+/** When a word is said in a recording. `index` also counts punctuation marks. */
 export type SpeechPoint = { index: number; startMs: number; endMs: number };
 
 export type PracticalExample = {
@@ -15,19 +14,16 @@ export type PracticalExample = {
   speechPoints: readonly SpeechPoint[];
 };
 
-/**
- * Splits a sentence into words ("don't" is one), blanks and single other characters. Joined, they are the sentence
- * again.
- */
+/** Splits a sentence into words, spaces and single other characters. */
 export const getPracticalSentenceTokens = (text: string): string[] =>
   text.match(/\s+|[a-z\d]+(?:['’][a-z\d]+)*|[\s\S]/giu) ?? [];
 
 export const isSpace = (token: string): boolean => !token.trim();
 
-/** Parses a field that may contain JSON as text; any other text is returned as it is. */
+/** Parses JSON; any other text is returned as it is. */
 const parsed = (value: unknown): unknown => safeParse(value, value);
 
-/** Finds when an example's words are said. Some documents store this by the example's id, others by its position. */
+/** Some documents store the times by the example's id, others by its position. */
 function getExampleSpeechPointSource(source: unknown, exampleId: unknown, position: number): unknown {
   const value = parsed(source);
   if (!isRecord(value)) return value;
@@ -58,10 +54,7 @@ function readPoint(point: unknown, index: number): RawPoint {
   };
 }
 
-/**
- * Some documents have times in seconds, others in ms. If none is greater than 60, they are seconds: no sentence is
- * longer.
- */
+/** If no time is greater than this, the document has seconds instead of ms. */
 const MOST_SECONDS = 60;
 const LAST_WORD_MS = 500;
 

@@ -9,7 +9,6 @@ type Taught = {
   totalCount: number;
 };
 
-/** Saves a finished lesson: its practice session, and that it was completed once more. */
 export async function recordTeaching({ params, startedAt, seconds, totalCount }: Taught): Promise<void> {
   const { courseId, courseTitle, courseName, coursePackTitle, coursePackName } = params;
   const coursePackId = toText(params.coursePackId);

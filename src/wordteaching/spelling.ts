@@ -3,8 +3,7 @@ import { withoutAccents } from '@/app/values/values';
 import type { Due, Turn } from '@/study/machine';
 import { WRONG_SHOWN_MS } from './teaching';
 
-// State machine of the spelling step: the learner types the word for a meaning. A complete word is judged after a
-// moment.
+// State machine of the spelling step, in which the learner types a whole word.
 
 export const JUDGE_DELAY_MS = 180;
 
@@ -15,7 +14,7 @@ export type Spelling = {
   target: string;
   text: string;
   result: 'right' | 'wrong' | null;
-  /** The last attempt was wrong, and the learner hasn't typed since: the step asks to try again. */
+  /** The last attempt was wrong, and the learner hasn't typed since. */
   isMissed: boolean;
   due: Due<SpellingEvent> | null;
 };
@@ -28,21 +27,18 @@ export const startSpelling = (target: string): Spelling => ({
   due: null,
 });
 
-/**
- * How many letters are still to be typed. American spelling counts as complete, though "color" is shorter than
- * "colour".
- */
+/** How many letters are still to be typed; none after "color" if the word is "colour". */
 export const missingLetters = ({ text, target }: Spelling): number =>
   Math.max(0, target.length - inLettersOf(target, text.trim()).length);
 
 export const isReady = (spelling: Spelling): boolean => !missingLetters(spelling) || isRight(spelling);
 
-/** Signs that keyboards add: a space after a suggestion, apostrophes between the syllables of pinyin. */
-const STRAY_SIGNS = [/\s/g, /['‘’]/g];
+/** Characters that keyboards add: a space after a suggestion, apostrophes between the syllables of pinyin. */
+const ADDED_BY_KEYBOARDS = [/\s/g, /['‘’]/g];
 
-/** Removes typed signs that the word doesn't have, and letters beyond its length. */
+/** Removes characters that the keyboard has added, and letters beyond the word's length. */
 function lettersOf(text: string, target: string): string {
-  const typed = STRAY_SIGNS.filter((signs) => target.search(signs) < 0).reduce(
+  const typed = ADDED_BY_KEYBOARDS.filter((signs) => target.search(signs) < 0).reduce(
     (rest, signs) => rest.replace(signs, ''),
     text,
   );

@@ -8,18 +8,15 @@ import { getPhonicsParts } from './phonicsParts';
 import { getPracticalExamples, type PracticalExample } from './practicalExamples';
 import { getSplitAudioPlaybackData, resolveWordAudioUrl, type SyllableSegment } from './wordAudio';
 
-/**
- * Everything that the steps show and play of a word, from the lesson and the dictionary. Without a dictionary document
- * only the lesson's own data are there.
- */
+/** Everything that the steps show and play of a word, from the lesson and the dictionary. */
 export type TaughtWord = {
   text: string;
   phonetic: string;
   meaning: string;
   wholeUrl: string | null;
   splitUrl: string | null;
-  /** The written syllables. `segments[i]` is the part of the recording at `splitUrl` that says `syllables[i]`. */
   syllables: readonly string[];
+  /** `segments[i]` is the part of the recording at `splitUrl` that says `syllables[i]`. */
   segments: readonly SyllableSegment[];
   syllablePhonetics: string;
   /** Letters with their sound; null for silent ones. */
@@ -27,7 +24,7 @@ export type TaughtWord = {
   examples: readonly PracticalExample[];
 };
 
-/** Reads a meaning, which documents store as a text, a list or an object, sometimes as JSON. */
+/** Documents store a meaning as a text, a list or an object, sometimes as JSON. */
 function readMeaning(value: unknown): string {
   const meaning = safeParse(value, value);
   if (Array.isArray(meaning)) return meaning.map(toText).filter(Boolean).join('；');
@@ -35,7 +32,7 @@ function readMeaning(value: unknown): string {
   return firstText(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
 }
 
-/** Plays this much more than the marked end of a syllable, where its last consonant still fades out. */
+/** The last consonant of a syllable can still be heard for this long after the marked end. */
 const SYLLABLE_TAIL_MS = 80;
 
 /** The part of the recording that says one syllable; null when there is none. */
@@ -54,10 +51,7 @@ const lettersOf = (text: unknown): string =>
     .replace(/[^\p{L}\p{N}]/gu, '')
     .toLowerCase();
 
-/**
- * Whether a dictionary document is about the lesson's word. It isn't when the dictionary lists "went" under "go", or
- * when the lesson has a wrong id.
- */
+/** Whether a document is about the lesson's word, and not for example about "go" instead of "went". */
 export function isDocumentOf({ display }: WordLearnWord, wordDetail: unknown): boolean {
   const headword = lettersOf(asRecord(unwrapWordDocument(wordDetail).wordInfo).word);
   return !headword || headword === lettersOf(display);

@@ -22,7 +22,7 @@ export const titleOf = (step: StepName): string =>
 export const SLIDE_MS = 260;
 /** How long a right answer stays on the screen before the next step. */
 const ANSWER_SHOWN_MS = 520;
-/** How long a wrong answer stays before the learner can try again. Puzzles have a time of their own, `WRONG_ROW_MS`. */
+/** How long a wrong answer stays before the learner can try again. */
 export const WRONG_SHOWN_MS = 550;
 
 export type TeachingEvent =
@@ -44,8 +44,9 @@ export type Teaching = {
   step: StepName;
   /** The steps of the current word that the learner has done. */
   learned: readonly StepName[];
-  /** The step that is sliding out, and the direction: 1 when the new step comes from the right. */
+  /** The step that is sliding out. */
   leaving: StepName | null;
+  /** 1 if the new step comes from the right. */
   direction: 1 | -1;
   /** A right answer is on the screen, or the finished lesson is being saved: taps are ignored. */
   isAnswered: boolean;
@@ -65,20 +66,20 @@ const atWord = (words: Teaching['words'], index: number): Teaching => ({
 
 export const startTeaching = (): Teaching => atWord([], 0);
 
-/** The steps of a word. Phrases skip those that divide or spell a word. */
+/** Phrases skip the steps that divide or spell a word. */
 export const stepsOf = (word: WordLearnWord | undefined): readonly StepName[] =>
   /\s/.test(word?.display.trim() ?? '') ? PHRASE_STEPS : ALL_STEPS;
 
 const currentSteps = ({ words, index }: Teaching) => stepsOf(words[index]);
 
-const leave = ({ learned, step }: Teaching) => (learned.includes(step) ? learned : [...learned, step]);
+const withCurrentStep = ({ learned, step }: Teaching) => (learned.includes(step) ? learned : [...learned, step]);
 
 function goTo(teaching: Teaching, step: StepName, now: number): Teaching {
   const steps = currentSteps(teaching);
   return {
     ...teaching,
     step,
-    learned: leave(teaching),
+    learned: withCurrentStep(teaching),
     leaving: teaching.step,
     direction: steps.indexOf(step) > steps.indexOf(teaching.step) ? 1 : -1,
     isAnswered: false,
@@ -86,14 +87,13 @@ function goTo(teaching: Teaching, step: StepName, now: number): Teaching {
   };
 }
 
-/** Goes on to the next step, the next word, or the end of the lesson. */
 function moveOn(teaching: Teaching, { now, effects }: Turn<TeachingEffect>): Teaching {
   const steps = currentSteps(teaching);
   const next = steps[steps.indexOf(teaching.step) + 1];
   if (next) return goTo(teaching, next, now);
   if (teaching.index + 1 < teaching.words.length) return atWord(teaching.words, teaching.index + 1);
   effects.push('complete');
-  return { ...teaching, learned: leave(teaching), isAnswered: true, due: null };
+  return { ...teaching, learned: withCurrentStep(teaching), isAnswered: true, due: null };
 }
 
 export function stepTeaching(teaching: Teaching, event: TeachingEvent, turn: Turn<TeachingEffect>): Teaching {

@@ -1,8 +1,8 @@
 import type { Due, Turn } from '@/study/machine';
 
-// State machine of two puzzles, in which learners put the syllables or the sounds of a word in order.
+// State machine of a puzzle in which the learner puts the parts of a word in order.
 
-/** How long a wrong row stays before all its pieces return. */
+/** How long a wrong row stays before all its tiles return. */
 export const WRONG_ROW_MS = 520;
 
 export type PuzzleEvent =
@@ -13,14 +13,13 @@ export type PuzzleEffect = 'right' | 'wrong';
 export type TilePuzzle = {
   /** The word's parts in the right order: `parts[i]` belongs in slot i. */
   parts: readonly string[];
-  /** The word's parts, shuffled. */
   tiles: readonly string[];
   /** For each slot the index of its tile; null while it's empty. */
   slots: readonly (number | null)[];
-  /** True: a full row is judged at once. False: the learner has to confirm it. */
+  /** A full row is judged at once; otherwise the learner has to confirm it. */
   judgesFullRow: boolean;
   isWrong: boolean;
-  /** The last attempt was wrong, and the learner hasn't placed a piece since. */
+  /** The last attempt was wrong, and the learner hasn't placed a tile since. */
   isMissed: boolean;
   isSolved: boolean;
   due: Due<PuzzleEvent> | null;
@@ -40,22 +39,22 @@ export const startPuzzle = (parts: readonly string[], judgesFullRow: boolean): T
   due: null,
 });
 
-/** The first empty slot, which the next piece goes into; -1 when all are full. */
+/** The first empty slot, which the next tile goes into; -1 if all are full. */
 export const openSlot = ({ slots }: TilePuzzle): number => slots.indexOf(null);
 
-/** The slot whose sound is played as a hint; -1 while a wrong row is shown and after the solution. */
+/** The slot whose sound is played as a hint, or -1. */
 export const promptedSlot = (puzzle: TilePuzzle): number => (puzzle.isWrong || puzzle.isSolved ? -1 : openSlot(puzzle));
 
 const isFull = (puzzle: TilePuzzle) => openSlot(puzzle) < 0;
 
-/** Compares texts, since a word may have two equal parts: each may be in the other's slot. */
+/** Compares texts, since two equal parts of a word can swap places. */
 const isInOrder = ({ slots, parts, tiles }: TilePuzzle) =>
   slots.every((tile, slot) => tile !== null && tiles[tile] === parts[slot]);
 
 function judge(puzzle: TilePuzzle, { now, effects }: Turn<PuzzleEffect>): TilePuzzle {
   if (!isFull(puzzle)) return puzzle;
   if (isInOrder(puzzle)) {
-    if (puzzle.isSolved) return puzzle; // a piece was taken out and put back
+    if (puzzle.isSolved) return puzzle; // a tile was taken out and put back
     effects.push('right');
     return { ...puzzle, isSolved: true };
   }
@@ -80,7 +79,7 @@ export function stepPuzzle(puzzle: TilePuzzle, event: PuzzleEvent, turn: Turn<Pu
       return puzzle.judgesFullRow ? judge(placed, turn) : placed;
     }
     case 'taken':
-      // After a confirmed right answer the pieces can't be taken out again: the word is being played.
+      // A confirmed right answer is final: the word is being played.
       if (puzzle.slots[event.slot] == null || (puzzle.isSolved && !puzzle.judgesFullRow)) return puzzle;
       return putInto(puzzle, event.slot, null);
     case 'confirmed':
@@ -88,5 +87,5 @@ export function stepPuzzle(puzzle: TilePuzzle, event: PuzzleEvent, turn: Turn<Pu
   }
 }
 
-/** Width of a piece, enough for its text in large letters. */
+/** Width of a tile, enough for its text in large letters. */
 export const getPracticePartWidth = (text: string): number => Math.min(150, Math.max(78, text.length * 17 + 28));

@@ -2,14 +2,13 @@ import { shuffleArray } from '@/app/values/lists';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 
 export type TranslateOption = { id: string; text: string; isCorrect: boolean };
-/** A question for the word's meaning, with one right option. */
 export type TranslateQuestion = { options: readonly TranslateOption[] };
 
 /** Wrong options for lessons with too few words to take them from. */
 const FILLERS = ['n. 苹果', 'n.书;账簿;v.预订'];
 export const WRONG_OPTIONS = 2;
 
-/** The single senses of a meaning: "n. 父亲；爸爸" has two. Parts of speech and notes in brackets are left out. */
+/** The senses of a meaning, without part of speech and notes: "n. 父亲；爸爸" has two. */
 const sensesOf = (meaning: string): string[] =>
   meaning
     .replace(/（.*?）|\(.*?\)/g, '')

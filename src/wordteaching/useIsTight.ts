@@ -3,9 +3,7 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 
 const LOW_WINDOW = 520;
 
-/**
- * Whether there is little height, as above an open soft keyboard: then a step shows only its question and the field.
- */
+/** Whether there's so little height that a step shows only its question and the field. */
 export function useIsTight(): boolean {
   const { height } = useWindow();
   return useKeyboardHeight() > 0 || height < LOW_WINDOW;

@@ -25,10 +25,7 @@ function openMachine<State extends { due: Due<Event> | null }, Event, Effect>(
   };
 }
 
-/**
- * Runs a state machine until the component unmounts. `perform` carries out the machine's effects, such as playing a
- * sound; the latest render's `perform` is called.
- */
+/** Runs a state machine until the component unmounts. `perform` carries out side effects, such as sounds. */
 export function useStepMachine<State extends { due: Due<Event> | null }, Event, Effect>(
   start: () => State,
   step: Step<State, Event, Effect>,

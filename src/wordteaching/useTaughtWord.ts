@@ -6,10 +6,7 @@ import { courseApi } from '@/data/content/courseApi';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { isDocumentOf, type TaughtWord, teachWord } from './taughtWord';
 
-/**
- * Finds the word's dictionary document by its id, else by its text. {} when there is none: the lesson's own data are
- * enough.
- */
+/** Finds the word's dictionary document by its id, else by its text; {} if there is none. */
 async function loadDocument(word: WordLearnWord): Promise<JsonRecord> {
   const ways = [
     { name: 'getWordDetail', key: word.wid, ask: courseApi.getWordDetail },
@@ -27,7 +24,7 @@ async function loadDocument(word: WordLearnWord): Promise<JsonRecord> {
   return {};
 }
 
-/** The word as it's taught: at once with the lesson's data, and with the dictionary's as soon as they have loaded. */
+/** The word with the lesson's own data, and with the dictionary's once they are loaded. */
 export function useTaughtWord(word: WordLearnWord): { taught: TaughtWord; isLoading: boolean } {
   const load = useCallback(() => loadDocument(word), [word]);
   const { value: document, state } = useLoaded(load, '[MobileWordLibraryLearn]');

@@ -18,7 +18,6 @@ import { useStepMachine } from './useStepMachine';
 
 type Props = RouteProps<'MobileWordLibraryLearn'>;
 
-/** Leaves the lesson for the page of its word book. */
 async function returnToLibrary({ navigation, route }: Props): Promise<void> {
   const context = await getLearnReturnContext().catch(() => null);
   const packId = context?.packId || toText(route.params.coursePackId);
@@ -38,7 +37,6 @@ function useStudyVisit() {
   return visit;
 }
 
-/** State of a lesson: loads its words, teaches them, and saves the lesson at the end. */
 export function useWordTeaching(props: Props) {
   const { params } = props.route;
   const { sourceWords, isDataLoading, failure, retry } = useWordLearnCourseData(params);

@@ -13,14 +13,13 @@ import { buildSyllableSpellingRanges, normalizeSplitSegments } from '@/dictionar
 // Addresses of a word's recordings: one says the whole word, the other its syllables one by one.
 
 /** The part of a recording that says one syllable. */
-export type SyllableSegment = { startMs: number; durationMs: number; text: string };
+export type SyllableSegment = { startMs: number; durationMs: number };
 
 export type SplitAudioPlaybackData = {
   audioUrl: string | null;
   /** One segment for each syllable in `spellingParts`; empty when the recording has another number of syllables. */
   segments: readonly SyllableSegment[];
   spellingParts: readonly string[];
-  hasHumanVoice: boolean;
 };
 
 function voiceOf(wordInfo: JsonRecord, pronunciation: unknown) {
@@ -39,14 +38,10 @@ export function resolveSplitAudioUrl(wordInfo: JsonRecord, pronunciation: unknow
   return buildSplitAudioUrl({ ...voice, fileName: voice.isNewVoice ? names.split : names.old_split });
 }
 
-/**
- * Picks one segment for each syllable. Some recordings also say the whole word first and last, which is left out;
- * others say all syllables twice, and the second time is used.
- */
 function segmentsOfParts<Segment>(segments: readonly Segment[], parts: number): readonly Segment[] {
   if (!parts) return [];
-  if (segments.length === parts + 2) return segments.slice(1, -1);
-  if (segments.length === 2 * parts) return segments.slice(parts);
+  if (segments.length === parts + 2) return segments.slice(1, -1); // the whole word is said first and last
+  if (segments.length === 2 * parts) return segments.slice(parts); // all syllables are said twice
   return segments.length === parts ? segments : [];
 }
 
@@ -58,12 +53,7 @@ export function getSplitAudioPlaybackData({ wordInfo, syllable, pronunciation }:
   const timing = normalizeSplitSegments(parsedRecord(syllable)[getSplitSegmentField(voice)]);
   return {
     audioUrl: resolveSplitAudioUrl(wordInfo, pronunciation),
-    segments: segmentsOfParts(timing, spellingParts.length).map(({ s, d, t }) => ({
-      startMs: s,
-      durationMs: d,
-      text: t,
-    })),
+    segments: segmentsOfParts(timing, spellingParts.length).map(({ s, d }) => ({ startMs: s, durationMs: d })),
     spellingParts,
-    hasHumanVoice: voice.isNewVoice,
   };
 }

@@ -13,7 +13,5 @@ export const useChromeColors = themedColors({
 export const KEEP_LEARNING = '#2563eb';
 /** End of the colour gradient on the button that resumes a paused lesson. */
 export const RESUME_END = '#22d3ee';
-/**
- * Colours of the segment that was filled last in a sentence's progress bar, and of the flash of light that crosses it.
- */
+/** For `SentenceProgressBar`: a newly completed segment, and the flash of light across it. */
 export const SHINING = { segment: '#8E72FF', streak: 'rgba(255,255,255,0.72)' };

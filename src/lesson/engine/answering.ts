@@ -44,7 +44,7 @@ export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
   return given !== '' && isSameSentence(expected, given, settings.matchMode);
 }
 
-/** Submits the answer. If it's wrong, the learner is asked again, or with `reveals` the right answer is shown. */
+/** Submits the answer. After a wrong one, `reveals` shows the right answer instead of asking again. */
 export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const item = currentItem(lesson);
@@ -109,8 +109,7 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
       misses: 0,
       wrongWords: [],
       showsMeaning: false,
-      // Without auto-next, the lesson now shows the answer and reads it aloud. With auto-next, the next question
-      // follows instead.
+      // With auto-next the answer isn't shown: the next question follows.
       ...(!turn.settings.autoNextQuestion && { phase: 'answer', ...NOTHING_ASKED }),
     },
   };
@@ -133,7 +132,7 @@ function revealAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
   return { ...record(lesson, item, rate, turn), question: { ...lesson.question, ...shown } };
 }
 
-/** Empties the fields of the wrong words, to be typed again. What was typed is shown below them. */
+/** Empties the fields of wrong words, and shows below them what was typed. */
 function askAgain(lesson: Lesson, { wrong, texts }: Reading, { settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const wrongWords = wrong.map(({ word, text }) => ({ word, text: text || textBefore(question, word) }));
@@ -156,7 +155,7 @@ const textBefore = ({ wrongWords }: Question, word: number): string =>
 
 type Judged = Extract<LessonEvent, { type: 'judged' }>;
 
-/** Takes the score from an exercise without typing. Only the first score of an item is saved. */
+/** Saves the score of an exercise without typing, but only the first one of an item. */
 export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn): Lesson {
   const item = currentItem(lesson);
   if (!item) return lesson;
@@ -168,8 +167,7 @@ export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn
   return counts && !isFiled ? record(judged, item, first, turn) : judged;
 }
 
-/** Saves an item as done after the learner heard it in the walkman mode (hands-free listening). */
-export const remember = (lesson: Lesson, item: Item | undefined, turn: LessonTurn): Lesson =>
+export const recordHeardItem = (lesson: Lesson, item: Item | undefined, turn: LessonTurn): Lesson =>
   item ? record(lesson, item, 1, turn, turn.now) : lesson;
 
 /** The sound of a right answer has ended: with auto-next, the next question comes shortly after. */
@@ -177,7 +175,7 @@ export function finishSound(lesson: Lesson, number: number, turn: LessonTurn): L
   const { question } = lesson;
   const isOvertaken = lesson.stage !== 'working' || question.number !== number || question.result !== 'right';
   if (isOvertaken || question.phase === 'answer') return lesson;
-  // Auto-next was switched off while the sound played. The answer is shown, with its button to go on.
+  // Auto-next was switched off while the sound played.
   if (!turn.settings.autoNextQuestion) return { ...lesson, question: { ...question, phase: 'answer' } };
   const delay = lesson.index >= lesson.items.length - 1 ? AUTO_COMPLETE_DELAY_MS : AUTO_NEXT_DELAY_MS;
   const wait = isTooSoon(lesson, turn) ? NEXT_COOLDOWN_MS : delay;

@@ -23,10 +23,7 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
 }
 
-/**
- * Whether two sentences match, as they are or after both are normalized. Both are needed: normalizing adds a space to
- * "no.1" but not to "No.1", which also match when capitals don't count.
- */
+/** Also compares the texts as they are, because normalizing changes "no.1" but not "No.1". */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);
@@ -35,9 +32,9 @@ export const isSameSentence = (expected: string, typed: string, matchMode: strin
 export const isSameCopy = (expected: string, typed: string, matchMode: string): boolean =>
   inCaseOf(cleanAnswer(expected), matchMode) === inCaseOf(cleanAnswer(typed), matchMode);
 
-/** Whether a word has letters or digits to type. A lone comma or dash is filled in already. */
+/** Whether a word has letters or digits, unlike a lone comma or dash. */
 export const isGradable = (word: unknown): boolean => /[a-z0-9]/i.test(plain(word));
 
-/** Whether enough is typed to be judged: an Enter in the middle of a copied sentence isn't an answer. */
+/** Whether the text is long enough to be judged: Enter does nothing in the middle of a sentence. */
 export const isWholeLength = (typed: string, answer: string): boolean =>
   cleanAnswer(typed).length >= cleanAnswer(answer).length;

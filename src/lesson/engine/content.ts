@@ -5,16 +5,12 @@ import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
 import { findOpenItem, showItem } from './goToItem';
 
-/**
- * Where the learner goes on after the items changed: at the same item, else at the first one of its sentence, else at
- * the same index.
- */
+/** Finds the same item among the new ones, else its sentence, else the same index. */
 function findSameItem({ items: before, index }: Lesson, items: readonly Item[]): number {
   const item = before[index];
   const sentence = sentenceKeyOf(item);
   const partsIn = (list: readonly Item[]) => list.filter((one) => sentenceKeyOf(one) === sentence).length;
-  // If a setting has just split the sentence into parts, the learner goes on with the first part, not with the whole
-  // sentence.
+  // A sentence that a setting has just split begins with its first part.
   const isNowInSteps = sentence !== '' && partsIn(before) === 1 && partsIn(items) > 1;
   const same = isNowInSteps ? -1 : items.findIndex(({ key }) => key === item?.key);
   if (same >= 0) return same;
@@ -22,31 +18,28 @@ function findSameItem({ items: before, index }: Lesson, items: readonly Item[]):
   return first >= 0 ? first : clamp(index, 0, items.length - 1);
 }
 
-/** Shows the first item from `from` on that isn't done. If all are done, the current one stays. */
+/** Shows the next item that isn't done, or the current one if all are done. */
 function showOpenItem(lesson: Lesson, from: number, turn: LessonTurn): Lesson {
   const open = findOpenItem(lesson, from, turn);
   return showItem(lesson, open < 0 ? lesson.index : open, turn);
 }
 
-/**
- * Takes newly loaded items, or the same ones after a setting changed how sentences are split or which words are
- * skipped.
- */
+/** Takes the lesson's items: at its start, and when a setting has changed them. */
 export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTurn): Lesson {
   if (lesson.stage === 'completing' || lesson.stage === 'completed') return lesson;
   if (!items.length) {
-    // Nothing could be loaded, for example offline: a lesson that has items already keeps them.
+    // Nothing could be loaded, for example offline: the lesson keeps the items that it has.
     return lesson.items.length ? lesson : { ...lesson, stage: 'empty' };
   }
   const before = lesson.items[lesson.index];
   const index = findSameItem(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
-  // The saved answers may be loaded already and contain the item at `index`: then show the next item that isn't done.
+  // The new item at `index` can be done already, if the saved answers were loaded first.
   return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }
 
-/** Adds the saved answers of earlier visits and other devices, then shows the next item that isn't done. */
+/** Adds the saved answers, then shows the next item that isn't done. */
 export function takeAnswers(lesson: Lesson, stored: CompletedQuestions, turn: LessonTurn): Lesson {
   if (lesson.stage !== 'restoring') return lesson;
   const answers = { ...recordsOf(stored), ...lesson.answers };

@@ -7,10 +7,7 @@ import { isAwake, type Lesson, type LessonSettings } from './lesson';
 // Finds the word that should be read aloud now, from the lesson's state.
 
 export type DesiredSound = {
-  /**
-   * A word is read aloud when this token changes. The token stays the same when the learner only leaves the page and
-   * comes back.
-   */
+  /** Changes when a word is to be read aloud, but not when the learner returns to the page. */
   token: string;
   item: Item;
   isAnswer: boolean;

@@ -15,7 +15,7 @@ export function showItem(lesson: Lesson, index: number, { now, settings }: Lesso
   };
 }
 
-/** Whether an item still has to be asked: it has no answer yet and, in a lesson with words, isn't mastered. */
+/** Mastered items still have to be asked in sentence lessons. */
 const isOpen = (lesson: Lesson, item: Item, { isMastered }: LessonTurn): boolean =>
   !(item.key in lesson.answers) && (lesson.place.courseMode === 'sentenceMode' || !isMastered(item));
 
@@ -38,7 +38,7 @@ export function goToNext(lesson: Lesson, turn: LessonTurn): Lesson {
 }
 
 export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
-  // Checked before anything is saved: a quick double tap would save the next item before the learner has seen it.
+  // A quick double tap must not save the next item, which the learner hasn't seen yet.
   if (isTooSoon(lesson, turn)) return lesson;
   const item = currentItem(lesson);
   const { rateWhenLeft } = lesson.mode;
@@ -46,13 +46,12 @@ export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
   return goToNext(record(lesson, item, lesson.firstRates[item.key] ?? rateWhenLeft, turn), turn);
 }
 
-/** Whether the item is a part of a sentence, not the whole sentence. */
 const isPartOfSentence = (item: Item): boolean =>
   Boolean(item.parentSentence) && sentenceKeyOf(item) !== toText(item.english);
 
 type Place = Pick<Lesson, 'items' | 'index'>;
 
-/** Finds the nearest earlier item that isn't mastered. Parts of sentences are never skipped. */
+/** Mastered items are skipped, except parts of sentences. */
 export function findPreviousItem({ items, index }: Place, isMastered: LessonTurn['isMastered']): number {
   return items.findLastIndex((item, position) => position < index && (isPartOfSentence(item) || !isMastered(item)));
 }

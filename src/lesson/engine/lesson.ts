@@ -3,15 +3,14 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import { type CourseMode, type Item, sentenceKeyOf } from '@/study/content/items';
-import { finishSound, isAnswered, judge, remember, submit } from './answering';
+import { finishSound, isAnswered, judge, recordHeardItem, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './goToItem';
 import type { Mode } from './mode';
 import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
 import { followMatchMode, leaveWord, typeInto } from './typedInput';
 
-// A lesson is a state machine: `stepLesson` takes an event and gives the next state. Side effects, such as sounds, are
-// only listed in `turn.effects`; `machine/createLesson.ts` carries them out.
+// A lesson is a state machine. `stepLesson` only lists side effects; `machine/createLesson.ts` carries them out.
 
 /** The course that a lesson practises, and the course pack (book) that contains the course. */
 export type LessonPlace = {
@@ -21,9 +20,9 @@ export type LessonPlace = {
   courseTitle: string;
   coursePackName: string;
   courseContent: string;
-  /** The lesson reviews one of the learner's own books, such as the mistake book. A review is always a dictation. */
+  /** The lesson reviews one of the learner's own books, such as the mistake book. */
   isReview: boolean;
-  /** The learner has just chosen these items in the mistake book: all are asked, even if they were answered before. */
+  /** The learner chose these items in the mistake book, so all of them are asked. */
   isSelection?: boolean;
   /** Only today's answers count: what was answered on an earlier day is asked again. */
   isDaily?: boolean;
@@ -39,7 +38,7 @@ export type Lesson = {
   items: readonly Item[];
   /** The saved answers, by `item.key`. An item that has one is done. */
   answers: Answers;
-  /** The first score of each item in this visit, by `item.key`. Further tries don't change what is saved. */
+  /** The first score of each item in this visit, by `item.key`; later scores aren't saved. */
   firstRates: Readonly<Record<string, number>>;
   index: number;
   question: Question;
@@ -57,19 +56,19 @@ export type Lesson = {
 export type LessonEvent =
   | { type: 'itemsArrived'; items: readonly Item[] }
   | { type: 'answersRestored'; answers: CompletedQuestions }
-  /** `isUnaimed`: typed while no field had the focus. The word's field then takes the focus. */
+  /** `isUnaimed`: typed while no field had the focus. */
   | { type: 'typed'; word: number; text: string; isUnaimed?: boolean }
   | { type: 'wordLeft'; word: number; key: 'Space' | 'Enter' | 'Backspace' }
   | { type: 'wordChosen'; word: number }
   /** The learner changed whether upper and lower case matter. */
   | { type: 'matchModeChanged' }
-  /** For copied texts, `reveals` is true: after a wrong answer the right one is shown, instead of asking again. */
+  /** `reveals`: a wrong answer isn't asked again, but the right one is shown. */
   | { type: 'submitted'; reveals?: boolean }
   /** Sent by exercises that score answers themselves (ordering, speaking). `counts`: the item is done now. */
   | { type: 'judged'; rate: number; counts: boolean }
-  /** An item was played in the walkman mode, in which the learner only listens. */
+  /** An item was played in the walkman mode. */
   | { type: 'heard'; item: number }
-  /** The learner has pressed the "next" button. A right answer that is still in the fields is submitted first. */
+  /** The "next" button: submits a right answer that is still in the fields. */
   | { type: 'left' }
   /** Goes to the next item, by shortcut, Enter or auto-next. */
   | { type: 'next' }
@@ -87,7 +86,7 @@ export type LessonEvent =
   | { type: 'restarted' }
   | { type: 'focusChanged'; isFocused: boolean };
 
-/** Side effects of a step, such as saving an answer or playing a sound. Each is carried out once. */
+/** Side effects of a step, such as saving an answer or playing a sound. */
 export type LessonEffect =
   | { type: 'record'; item: Item; record: QuestionRecord }
   | { type: 'mistake'; item: Item; isFirst: boolean }
@@ -119,8 +118,7 @@ export const startLesson = ({ place, mode, now }: LessonStart): Lesson => ({
   due: null,
 });
 
-/** These events are ignored while the lesson is loading, paused or completed. */
-const NEEDS_WORK = new Set<LessonEvent['type']>([
+const ONLY_WHILE_WORKING = new Set<LessonEvent['type']>([
   'typed',
   'wordLeft',
   'wordChosen',
@@ -142,7 +140,7 @@ export const isAwake = ({ isFocused, isPaused }: Lesson): boolean => isFocused &
 export const stepLesson = (before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson =>
   keepTime(takeEvent(before, event, turn), turn);
 
-/** Time away (paused, or with another page or app in front) doesn't count as time spent on the question. */
+/** Time away from the lesson doesn't count as time spent on the question. */
 function keepTime(lesson: Lesson, { now }: LessonTurn): Lesson {
   const { awaySince, question } = lesson;
   if (isAwake(lesson) === (awaySince === null)) return lesson;
@@ -154,7 +152,7 @@ function keepTime(lesson: Lesson, { now }: LessonTurn): Lesson {
 function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson {
   // The timer's event has arrived: clear the timer.
   const lesson = before.due && before.due.event === event ? { ...before, due: null } : before;
-  if (NEEDS_WORK.has(event.type) && (lesson.stage !== 'working' || lesson.isPaused)) return lesson;
+  if (ONLY_WHILE_WORKING.has(event.type) && (lesson.stage !== 'working' || lesson.isPaused)) return lesson;
   switch (event.type) {
     case 'itemsArrived':
       return takeItems(lesson, event.items, turn);
@@ -175,15 +173,15 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'judged':
       return judge(lesson, event, turn);
     case 'heard':
-      return remember(lesson, lesson.items[event.item], turn);
+      return recordHeardItem(lesson, lesson.items[event.item], turn);
     case 'left':
-      return leaveItem(isAnswered(lesson, turn) ? submit(lesson, false, turn) : judgeDue(lesson, turn), turn);
+      return leaveItem(isAnswered(lesson, turn) ? submit(lesson, false, turn) : submitDue(lesson, turn), turn);
     case 'next':
-      return lesson.mode.isOnlyRead ? leaveItem(lesson, turn) : goToNext(judgeDue(lesson, turn), turn);
+      return lesson.mode.isOnlyRead ? leaveItem(lesson, turn) : goToNext(submitDue(lesson, turn), turn);
     case 'previous':
-      return goToPrevious(judgeDue(lesson, turn), turn);
+      return goToPrevious(submitDue(lesson, turn), turn);
     case 'jumped':
-      return jumpTo(judgeDue(lesson, turn), event.index, turn);
+      return jumpTo(submitDue(lesson, turn), event.index, turn);
     case 'soundAsked': {
       const timesAsked = lesson.question.timesAsked + 1;
       return { ...lesson, question: { ...lesson.question, timesAsked, isSilenced: false } };
@@ -210,17 +208,15 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
   }
 }
 
-/** A complete copied text is submitted after a short delay. If the learner moves on before that, it's submitted now. */
-const judgeDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
+/** A complete copied text is submitted after a delay, or at once when the learner moves on. */
+const submitDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
   lesson.due?.event.type === 'submitted' ? submit(lesson, false, turn) : lesson;
 
-/**
- * Answers are saved per practice mode, so those of the new mode are loaded first. If sentences are split in one mode
- * but not in the other, the learner stays at the same sentence.
- */
+/** Answers are saved per practice mode, so those of the new mode are loaded first. */
 function chooseMode(lesson: Lesson, mode: Mode, { now, settings }: LessonTurn): Lesson {
   if (lesson.mode === mode || lesson.place.isReview || lesson.stage === 'completing') return lesson;
   const number = lesson.question.number + 1;
+  // If only one of the modes splits sentences, the learner stays at the same sentence.
   const isInOtherForm = mode.needsWholeSentences !== lesson.mode.needsWholeSentences;
   const index = isInOtherForm && sentenceKeyOf(lesson.items[lesson.index]) ? lesson.index : 0;
   return {

@@ -6,10 +6,7 @@ import { findOpenWord, findOpenWordBefore, isOpenWord } from './question';
 
 // Translates key presses into actions and events of the lesson.
 
-/**
- * All actions in order of priority: if two actions have the same shortcut, the first one wins. `satisfies` reports an
- * action that is missing in this list.
- */
+/** If two actions have the same shortcut, the first one wins. */
 const LESSON_ACTIONS = Object.keys({
   sound: true,
   answer: true,
@@ -26,10 +23,7 @@ export type LessonKey = { action: ShortcutAction } | { event: LessonEvent };
 const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): ShortcutAction | undefined =>
   LESSON_ACTIONS.find((action) => isShortcutMatch(press, press.key, shortcuts[action]));
 
-/**
- * Returns null for keys that aren't for the lesson: while an answer field has the focus, letters, Space, Enter and
- * Backspace go to the field, even if one of them is a shortcut.
- */
+/** Returns null for keys that the focused answer field needs, even if they are shortcuts. */
 export function readLessonKey(
   press: KeyPress,
   lesson: Lesson,
@@ -54,7 +48,7 @@ function eventOf(press: KeyPress, lesson: Lesson, settings: LessonSettings): Les
   return typedWithoutField(press, lesson);
 }
 
-/** A key pressed while no field has the focus still types into the current word, whose field then takes the focus. */
+/** Without a focused field, keys type into the current word. */
 function typedWithoutField({ key }: KeyPress, { question, mode }: Lesson): LessonEvent | null {
   const word = isOpenWord(question, question.activeWord) ? question.activeWord : findOpenWord(question, 0);
   if (word < 0) return null;

@@ -4,10 +4,7 @@ import type { Item } from '@/study/content/items';
 import type { LessonSettings } from './lesson';
 import type { Question } from './question';
 
-/**
- * All that a lesson has to know of a practice mode, such as dictation or copying. `lesson/modes/index.ts` has the
- * values of each mode.
- */
+/** What a lesson has to know of a practice mode; `lesson/modes/index.ts` has the values. */
 export type Mode = {
   /** The name under which answers are saved. Don't check it to treat a mode differently: add a property here. */
   id: PracticeMode;
@@ -15,10 +12,7 @@ export type Mode = {
   needsWholeSentences: boolean;
   /** How answers are typed; null if the learner doesn't type (ordering, speaking, reading, listening). */
   typing: Typing | null;
-  /**
-   * Score (0 to 1) saved for an item that the learner leaves unanswered. Null: nothing is saved, and the item is asked
-   * again.
-   */
+  /** Score (0 to 1) of an item that is left unanswered; null: the item is asked again. */
   rateWhenLeft: number | null;
   /** Wrong answers are added to the mistake book. */
   filesMistakes: boolean;
@@ -34,30 +28,22 @@ export type Mode = {
 
 /** How an answer is typed: in one field per word (dictation), or over the visible text (copying). */
 export type Typing = {
-  /** The learner doesn't see the text while typing, so there are buttons to show the answer and to submit it. */
+  /** The learner doesn't see the text while typing. */
   isFromMemory: boolean;
   begin(item: Item | undefined, settings: LessonSettings | undefined): Pick<Question, 'words' | 'skipped'>;
   type(question: Question, typed: Typed): TypingStep;
   /** Called when Space, Enter or Backspace is pressed to leave a word's field. */
   leave?(question: Question, left: Left): TypingStep;
-  /**
-   * Called when the learner changes whether upper and lower case matter, because a wrong capital letter may then be
-   * right.
-   */
+  /** Called when the learner changes whether upper and lower case matter. */
   followMatchMode?(question: Question, matchMode: string): TypingStep;
-  /** Index of the first field that has to be filled in before the answer can be submitted; -1 if there is none. */
+  /** The first field that is still to be filled in before the answer can be submitted, or -1. */
   findGap(question: Question): number;
   /** The typed and the expected answer, without the words that the app has filled in. */
   read(question: Question, matchMode: string): Reading;
   rate(question: Question, isRight: boolean, matchMode: string): number;
-  /**
-   * The key to press next, which the pictured keyboard highlights. Dictation has none: it would give the answer away.
-   */
+  /** The next key, for the pictured keyboard. Dictation has none: it would give the answer away. */
   dueKey?(question: Question, matchMode: string): string;
-  /**
-   * How many characters the learner has typed, without automatic punctuation. The typing sound is played when it
-   * changes.
-   */
+  /** How many characters the learner has typed, without automatic punctuation. */
   typedLength(text: string): number;
 };
 

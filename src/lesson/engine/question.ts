@@ -3,18 +3,12 @@ import type { Item } from '@/study/content/items';
 import type { LessonSettings } from './lesson';
 import type { Mode } from './mode';
 
-/**
- * The state of the current question. `copyTyping.ts` and `wordTyping.ts` add optional fields of their own (`declare
- * module`).
- */
+/** `copyTyping.ts` and `wordTyping.ts` add fields of their own (`declare module`). */
 export interface Question {
-  /**
-   * Each question has a different number, so that a late event of an earlier question, such as the end of its sound,
-   * can be ignored.
-   */
+  /** Different for each question, so that late events of an earlier one can be ignored. */
   number: number;
   startedAt: number;
-  /** The expected words. They are set when the question begins, so changed settings apply to the next question. */
+  /** The expected words. Changed settings apply from the next question on. */
   words: readonly string[];
   skipped: readonly boolean[];
   /** What the learner has typed for each word. In copy mode, `texts[0]` has the whole text. */
@@ -31,9 +25,9 @@ export interface Question {
   isDone: boolean;
   /** How often the learner has pressed the sound button since the question or its answer appeared. */
   timesAsked: number;
-  /** The learner has stopped the sound, and not started it again. */
+  /** The learner has stopped the sound. */
   isSilenced: boolean;
-  /** The learner is reading aloud into the microphone: no recording may be played. */
+  /** The learner is reading aloud, so no recording is played. */
   isSpoken: boolean;
   lastAnswer: { text: string; at: number } | null;
   /** Increased each time the active word's field should take the focus. */
@@ -83,7 +77,7 @@ export function readOneField({ texts, words }: Question) {
   return { given, expected: words[0] ?? '', wrong: [{ word: 0, text: given }], texts: [''] };
 }
 
-/** Whether the learner has to type this word: it's neither punctuation nor filled in already. */
+/** Whether the learner has to type this word. */
 export const isOpenWord = ({ words, skipped }: Question, word: number): boolean =>
   isGradable(words[word]) && !skipped[word];
 

@@ -4,8 +4,7 @@ import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values
 import { splitLearnSentenceToWordTokens } from '@/text/tokens';
 import { isGradable } from './compareAnswers';
 
-// Words that the learner needn't type: names, places, terms of Chinese culture and numbers. They are filled in and not
-// graded. The content marks them by tags in their Chinese meaning.
+// Words that the app fills in, such as names. The content marks them by tags in their Chinese meaning.
 
 export type StructToken = JsonRecord & { word?: unknown; pos?: unknown; meaning?: unknown };
 
@@ -40,7 +39,7 @@ function shouldSkipInput(tokens: unknown, settings: SkipSettings = {}): boolean 
 const structTokens = (entry: unknown): StructToken[] =>
   asList(asRecord(asRecord(entry).struct).tokens).filter(isRecord);
 
-/** The item's words with their meanings. If it has none, those of its sentence. */
+/** The words of the item, or else of its sentence, with their meanings. */
 export function extractStatementTokens(item: unknown, list: readonly unknown[] = []): StructToken[] {
   const own = structTokens(item);
   if (own.length) return own;
@@ -57,7 +56,7 @@ const lettersOf = (text: unknown): string =>
 const isArabicNumeralOnly = (word: string): boolean =>
   /^\d+$/.test(word.trim().replace(/[.,!?;:'"‘’“”…—\-()[\]{}/\\%]/g, ''));
 
-/** For each word of an answer: whether it's filled in, so that the learner needn't type it. */
+/** For each word of an answer: whether the app fills it in. */
 export function buildSkipWordMask(
   words: readonly string[] = [],
   tokens: unknown = [],
@@ -87,7 +86,6 @@ export function buildSkipWordMask(
 
 type Skippable = JsonRecord & { english?: unknown; list?: unknown; parentSentence?: unknown };
 
-/** Splits an answer into words, which get a field each. */
 export function answerWords(english: unknown): string[] {
   const words = splitLearnSentenceToWordTokens(english);
   return words.length > 1 ? words : [String(english ?? '').trim()];

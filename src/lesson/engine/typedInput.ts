@@ -28,7 +28,7 @@ export function followMatchMode(lesson: Lesson, turn: LessonTurn): Lesson {
 
 function takeStep(lesson: Lesson, { question, submitsIn }: TypingStep, turn: LessonTurn): Lesson {
   if (submitsIn === 0) return submit({ ...lesson, question }, false, turn);
-  if (question === lesson.question) return lesson; // what is due stays so: the keyboard only said the same again
+  if (question === lesson.question) return lesson; // same text again: keeps a pending submission
   const due = submitsIn === null ? null : ({ at: turn.now + submitsIn, event: { type: 'submitted' } } as const);
   return { ...lesson, question, due };
 }

@@ -14,9 +14,8 @@ import {
 } from '../engine/lesson';
 import { isStudying, itemsToPrepare, type DesiredSound, desiredSound } from '../engine/desiredSound';
 
-/** Everything that a lesson uses outside its state, such as progress and sound. None of these may throw or hang. */
+/** What a lesson uses outside its state, such as sound. These functions must not throw or hang. */
 export type LessonPorts = {
-  /** Whether the learner has marked this item as mastered. */
   isMastered(item: Item): boolean;
   record(lesson: Lesson, effect: Extract<LessonEffect, { type: 'record' }>): void;
   mistake(lesson: Lesson, effect: Extract<LessonEffect, { type: 'mistake' }>): void;
@@ -27,7 +26,7 @@ export type LessonPorts = {
   say(sound: DesiredSound | null): void;
   prepare(items: readonly Item[]): void;
   setStudying(isStudying: boolean): void;
-  /** Called when the learner switches to another practice mode: saves the study time of the previous mode. */
+  /** Saves the study time of the previous practice mode. */
   leaveMode(before: Lesson): void;
   complete(lesson: Lesson): Promise<void>;
   resetProgress(lesson: Lesson): void;
@@ -66,14 +65,13 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     }
   }
 
-  /** Runs after each event: starts or stops sounds, preloading and study time when the new state needs it. */
+  /** Starts or stops sounds, preloading and study time when the new state needs it. */
   function follow(lesson: Lesson, before: Lesson): void {
     const now = settings();
     const sound = desiredSound(lesson, now);
     if (sound && sound.token !== said) ports.say(sound);
     else if (!sound && desiredSound(before, now)) ports.say(null);
-    // While reading aloud is off, each word still counts as read. Otherwise the current word would be read as soon as
-    // the learner switches reading aloud on.
+    // Words count as read while reading aloud is off, so switching it on doesn't read the current word.
     said = desiredSound(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
 
     const items = itemsToPrepare(lesson);

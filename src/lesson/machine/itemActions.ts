@@ -11,22 +11,20 @@ import { useLesson, useLessonMachine } from './lessonContext';
 import { type LessonHost, useLessonHost } from './lessonHost';
 import { openPanel } from './lessonPanels';
 
-// This file marks the current item as mastered or as a favourite. In sentence lessons, the whole sentence is marked.
+// Marks the current item as mastered or as a favourite; in sentence lessons, the whole sentence.
 
 const useNames = () => useMasteredElementsStore(({ masteredElements }) => masteredNames(masteredElements));
 
-/** Whether an item of the lesson is marked as mastered. */
 export function useIsMastered(): (item: Item | undefined) => boolean {
   const names = useNames();
   const { place } = useLessonHost();
   return (item) => isMarked(names, item, markKeyOf(item, place));
 }
 
-/** Favourites are found by text: when a book is reviewed, its items have other ids than in the course. */
+/** Favourites are found by text, because items have other ids in a review than in a course. */
 const favoriteKeyOf = (item: Item | undefined, host: LessonHost): string =>
   firstText(markKeyOf(item, host.place), item?.english);
 
-/** The item as it's saved in a book of favourites. */
 export function favoriteItem(item: Item, host: LessonHost): JsonRecord {
   const sentence = markKeyOf(item, host.place);
   const { courseId, courseTitle, coursePackName, coursePackId } = host.place;

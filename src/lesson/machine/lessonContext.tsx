@@ -7,7 +7,7 @@ const LessonContext = createContext<LessonMachine | null>(null);
 
 export const LessonProvider = LessonContext.Provider;
 
-/** For event handlers, which read the current state by `getState()`. To render the state, use `useLesson`. */
+/** For event handlers. Use `useLesson` to render the state. */
 export function useLessonMachine(): LessonMachine {
   const machine = use(LessonContext);
   if (!machine) throw new Error('This view belongs inside a LessonProvider.');

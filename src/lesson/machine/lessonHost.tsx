@@ -3,13 +3,13 @@ import type { AppNavigation, RouteParams } from '@/app/navigation';
 import type { NextCourse } from '@/study/courseRows';
 import type { LessonPlace } from '../engine/lesson';
 
-/** What the page of a lesson knows besides the lesson's state: its route, its titles and the next lesson. */
+/** What the page of a lesson knows besides the lesson's state. */
 export type LessonHost = {
   routeKey: string;
   params: NonNullable<RouteParams<'Lesson'>>;
   place: LessonPlace;
   navigation: AppNavigation;
-  /** Titles in the toolbar: the book and the unit, or `fallback` if neither is known. */
+  /** The titles in the toolbar; `fallback` if book and unit are unknown. */
   titles: { book: string; unit: string; fallback: string };
   next: NextCourse | null;
   userId: string | null;

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-// Which panel is open over the lesson. The state is global, because only one lesson is visible at a time.
+// Which panel is open over the lesson. Global, since only one lesson is visible at a time.
 
 export type LessonPanel =
   'options' | 'exit' | 'restart' | 'contents' | 'practiceModes' | 'learningMode' | 'settings' | 'report' | 'favorite';
@@ -14,10 +14,7 @@ type LessonPanels = {
   showsSideAnswer: boolean;
   /** The last key pressed, which the pictured keyboard highlights. */
   lastKey: string;
-  /**
-   * The texts of all answer fields when Chinese characters were last rejected. While the fields still have these texts,
-   * a note asks the learner to use an English keyboard.
-   */
+  /** The fields' texts when Chinese was last typed: a note is shown until they change. */
   textsInChinese: readonly string[] | null;
 };
 

@@ -20,7 +20,6 @@ import { useLessonPanels } from './lessonPanels';
 import type { Mode } from '../engine/mode';
 import type { DesiredSound } from '../engine/desiredSound';
 
-/** Plays the recordings and sound effects of a lesson. */
 export type LessonVoice = {
   say(sound: DesiredSound | null): void;
   prepare(items: readonly Item[]): void;
@@ -28,18 +27,14 @@ export type LessonVoice = {
 };
 
 type Setup = {
-  /** A function, because the lesson's titles may be loaded after it has begun. */
+  /** A function, because the titles can be loaded after the lesson has begun. */
   place(): LessonPlace;
   voice: LessonVoice;
   lesson(): Lesson;
-  /** Called when study time starts or stops. */
   onStudying(isStudying: boolean): void;
 };
 
-/**
- * Word lessons save the answers of all modes together. The walkman's are left out: a word that was only heard still has
- * to be asked.
- */
+/** In a word lesson, a word that was only heard still has to be asked. */
 const isOnlyHeard = ({ id, playsByItself }: Mode, { courseId }: LessonPlace): boolean =>
   playsByItself && normalizeProgressType(id, courseId) !== id;
 
@@ -61,8 +56,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     isWorthKeeping: (seconds) => isWorthKeeping(lesson(), seconds),
   });
 
-  // The settings play samples of their own. If the next question comes while they are open, it's read aloud after they
-  // are closed.
+  // The settings play samples of their own, so the lesson's words wait until the settings are closed.
   const isHushed = () => useLessonPanels.getState().open === 'settings';
   let unsaid: DesiredSound | null = null;
   function say(sound: DesiredSound | null): void {
@@ -73,10 +67,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     if (unsaid && !isHushed()) say(unsaid);
   });
 
-  /**
-   * The saved answers of the current review of a book. Items that were only answered in an earlier review are asked
-   * again.
-   */
+  /** The saved answers of the current review of a book, without those of earlier reviews. */
   async function answersOfBook(stored: CompletedQuestions, { mode, items }: Lesson): Promise<CompletedQuestions> {
     const { courseId, coursePackId, isDaily } = place();
     const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
@@ -84,10 +75,10 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     const isReview = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
     const answers = isDaily ? ofToday : isReview ? answersOfCurrentReview(stored, courseId, Date.now()) : stored;
     if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
-    // Saved answers are deleted if all are from an earlier day, because the result would count them as today's.
+    // Deletes answers of an earlier day, because the result would count them as today's.
     const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
     if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode.id);
-    // The learner has answered all items of the book, so all of them are asked again.
+    // All items are answered, so the review starts again.
     return {};
   }
 
@@ -104,7 +95,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     mistake({ question }, { item, isFirst }) {
       void recordMistake(place(), item).then((isTaken) => {
         if (!isTaken) refuse('错题本');
-        else if (isFirst) useLessonPanels.setState({ mistakenQuestion: question.number }); // the next one may be asked by now
+        else if (isFirst) useLessonPanels.setState({ mistakenQuestion: question.number }); // the lesson can be further on
       });
     },
     learned(_, item) {
@@ -119,19 +110,18 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       onStudying(isStudying);
     },
     leaveMode(before) {
-      // A mode in which nothing was answered was only looked at: its study time is saved with the next mode.
+      // If nothing was answered, the study time is saved with the next mode.
       const hasAnswered = Object.values(before.answers).some(({ s }) => s >= before.startedAt);
       if (hasAnswered) void visit.keep(standingOf(before));
     },
     complete: visit.complete,
     resetProgress({ mode }) {
       visit.restart();
-      // In a word lesson all modes save their answers together. Restarting the walkman mode, which saves none, must not
-      // delete them.
+      // Restarting the walkman mode must not delete the answers of the other modes.
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {
-      // The lesson leaves out mastered words, so the list of these words has to be loaded first.
+      // Mastered words are left out, so their list has to be loaded first.
       await useMasteredElementsStore.getState().loadFromStorage();
       const { coursePackId, courseId, isSelection, isReview } = place();
       if (isSelection) return lesson().answers;
@@ -152,9 +142,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   return {
     ports,
     seconds: visit.seconds,
-    /**
-     * Saves the study time and progress and starts their upload, unless the lesson was only preloaded and never opened.
-     */
+    /** Saves the study time and progress, unless the lesson was only preloaded. */
     async leave(): Promise<void> {
       stopWaiting();
       if (!hasStudied) return;

@@ -1,12 +1,10 @@
 import { useLessonMachine } from './lessonContext';
 
-// "Previous" and "next", from buttons, shortcuts and headsets. While the walkman plays, they go to the walkman, because
-// its play order may be random.
+// "Previous" and "next" go to the walkman while it plays, because its order can be random.
 
 type Steps = {
   next(): void;
   previous(): void;
-  /** Goes to the item with this index in the lesson. */
   jump(index: number): void;
 };
 

@@ -15,7 +15,6 @@ const SILENCE = {
 /** What is being played. `lit`: the letters whose sound is playing; `wasLit`: those already played. */
 export const useLessonSound = create(() => SILENCE);
 
-/** The learner's current settings for accent, speed and volume. */
 export function voiceSettings(): VoiceSettings {
   const { pronunciation, pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
   return { accent: pronunciation, rate: pronunciationRate, volume: pronunciationVolume };

@@ -2,7 +2,7 @@ import { loadedLater } from '@/app/components/loadedLater';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 import { SpeakingAssessmentPrompt } from '../views/answer/ReadAloud';
 
-/** The props of every exercise. Everything else comes from the lesson's state by `useLesson`. */
+/** An exercise reads everything else from the lesson's state, by `useLesson`. */
 export type ExerciseProps = {
   /** Height that the exercise can fill without scrolling. */
   height: number;
@@ -10,10 +10,10 @@ export type ExerciseProps = {
   sideMargin: number;
 };
 
-// Preloaded while the learner types, because the answer has a button for learners to read it aloud and get a score.
+// Preloaded while the learner types, because the answer can be read aloud for a score.
 const afterTyping = [SpeakingAssessmentPrompt];
 
-/** The view of each practice mode. Its code is loaded when a lesson first shows it. */
+/** The view of each practice mode, loaded when a lesson first shows it. */
 export const exercises = {
   dictation: loadedLater(async () => (await import('./dictation/DictationExercise')).DictationExercise, afterTyping),
   copy: loadedLater(async () => (await import('./copy/CopyExercise')).CopyExercise, afterTyping),

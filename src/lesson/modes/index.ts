@@ -27,17 +27,15 @@ export const modes: Readonly<Record<PracticeMode, Mode>> = {
     settings: ['shownContent', 'skippedWords'],
   },
   copy: { ...usual, id: 'copy', typing: overText, filesMistakes: true, settings: ['copying'] },
-  // The learner puts words in order. A sentence that is skipped without a try is saved with the full score, so that it
-  // isn't asked again.
+  // A sentence that is skipped without a try gets the full score, so that it isn't asked again.
   choose: { ...usual, id: 'choose', rateWhenLeft: 1, isJudgedAnew: true },
   speaking: { ...usual, id: 'speaking', rateWhenLeft: 0 },
-  // An item counts as done when the learner goes on. Without `rateWhenLeft` it would stay open, and the lesson would
-  // never end.
+  // Without `rateWhenLeft`, items would stay open and the lesson would never end.
   learn: { ...usual, id: 'learn', rateWhenLeft: 1, isOnlyRead: true },
   walkman: { ...usual, id: 'walkman', playsByItself: true, settings: ['listening'] },
 } satisfies { [Id in PracticeMode]: Mode & { id: Id } };
 
-/** The mode with this name, which comes from storage or a URL. Unknown names give dictation. */
+/** Names come from storage or a URL: an unknown name gives dictation. */
 export function modeNamed(name: unknown): Mode {
   const id = toText(name);
   return Object.hasOwn(modes, id) ? modes[id as PracticeMode] : modes.dictation;

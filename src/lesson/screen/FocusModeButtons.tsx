@@ -12,7 +12,7 @@ import { useHasKeyboard } from '@/lesson/views/useHasKeyboard';
 import { keepFocus } from '@/platform/keepFocus';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 
-/** The buttons of the focus mode, which hides everything else but the question. */
+/** The only buttons in focus mode, which hides everything but the question. */
 export function FocusModeButtons() {
   const { top, right } = useResolvedSafeAreaInsets();
   return (
@@ -21,13 +21,13 @@ export function FocusModeButtons() {
         <RoundButton label="退出专注模式" icon="image-filter-center-focus" onPress={toggleFocusMode} />
         <RoundButton label="学习设置" icon="cog" onPress={() => openPanel('settings')} />
       </View>
-      <WayOn />
+      <NextButton />
     </>
   );
 }
 
-/** The "next" button for learners without a hardware keyboard: focus mode hides the bar that has it. */
-function WayOn() {
+/** For learners without a hardware keyboard, because focus mode hides the usual "next" button. */
+function NextButton() {
   const { leave } = useItemNavigation();
   const { width } = useWindow();
   const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));

@@ -15,12 +15,9 @@ import { useLessonCounts } from './useLessonProgress';
 
 const FADE_MS = 220;
 
-/**
- * If less height is left, as on a phone with its keyboard open, the progress is hidden to make room for the question.
- */
+/** With less height, the progress is hidden to make room for the question. */
 const PROGRESS_MIN_HEIGHT = 420;
 
-/** The toolbar of the open lesson. */
 export function LessonBar() {
   const machine = useLessonMachine();
   const host = useLessonHost();
@@ -63,7 +60,7 @@ function LessonProgress() {
   return <TimedProgress {...useLessonCounts()} />;
 }
 
-/** Re-rendered every second for the clock. The counts are props, so that they aren't computed each time. */
+/** Re-rendered every second, so the counts are props instead of being computed again. */
 function TimedProgress({ completedCount, totalCount }: ReturnType<typeof useLessonCounts>) {
   const learningTimeText = useLearningStore(({ todayLearningTime }) => clockText(todayLearningTime));
   return (
@@ -77,7 +74,6 @@ function TimedProgress({ completedCount, totalCount }: ReturnType<typeof useLess
   );
 }
 
-/** The toolbar fades in. `fadeOut` calls `whenGone` after it has faded out. */
 function useFade() {
   const [opacity] = useState(() => new Animated.Value(0));
   const isLeaving = useRef(false);

@@ -87,10 +87,7 @@ export function LessonLayers() {
   );
 }
 
-/**
- * The mode picker has a link to a guide page. When the learner returns from there and the lesson has the focus again,
- * the picker is reopened.
- */
+/** Reopens the mode picker when the learner returns from the guide to which the picker links. */
 function usePickerAfterGuide(routeKey: string): void {
   const isSeen = useIsFocused();
   const hasRead = useRef(false);
@@ -125,7 +122,7 @@ function ReportLayer({ isOpen }: { isOpen: boolean }) {
 function FavoriteLayer({ isOpen }: { isOpen: boolean }) {
   const host = useLessonHost();
   const current = useLesson(currentItem);
-  // While the dialog for favourites is open, its item stays the same, although the walkman plays on.
+  // The item stays the same while the dialog is open, although the walkman plays on.
   const [item, setItem] = useState(current);
   if (!isOpen && item !== current) setItem(current);
   return (

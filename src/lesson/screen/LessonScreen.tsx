@@ -20,23 +20,18 @@ import { useOpenLesson } from './useOpenLesson';
 import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
 
-/**
- * Shows the answers on a second device, for learners who stream their lessons live. Few do, so the code is loaded
- * separately.
- */
+/** Loaded separately, because few learners stream their lessons. */
 const StreamerAssistant = loadedLater(
   async () => (await import('./assistant/StreamerAssistant')).StreamerAssistant,
   [],
   { isPart: true },
 );
 
-/**
- * Loads the lesson page with the exercise that the learner has chosen. Other exercises are loaded when they are needed.
- */
+/** Loads the lesson page, with only the exercise that the learner has chosen. */
 export async function openLessons() {
   await loadLearnSettings();
   const { mode } = useLearnSettings.getState().practiceSettings;
-  await exercises[modeNamed(mode).id].preload().catch(() => {}); // the lesson asks again, and says what is wrong
+  await exercises[modeNamed(mode).id].preload().catch(() => {}); // the lesson loads it again, and reports failures
   return LessonScreen;
 }
 
@@ -44,7 +39,7 @@ function LessonScreen(props: RouteProps<'Lesson'>) {
   const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
   useEffect(() => void loadLearnSettings(), []);
   const { coursePackId, courseId, source, lessonSessionId } = props.route.params;
-  // If the route changes to another lesson, the new `key` creates a new state for it.
+  // The `key` gives each lesson a state of its own.
   const key = [coursePackId, courseId, source, lessonSessionId].join('::');
   return hasSettings ? <OpenLesson key={key} {...props} /> : <LessonWaiting />;
 }
@@ -54,10 +49,9 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const content = useLessonContent(machine, host.place, host.params);
   const stage = useStore(machine, (lesson) => lesson.stage);
   const { colors } = useAppTheme();
-  const wasSeen = useWasSeen(); // what was only made ready is told to nobody
+  const wasSeen = useWasSeen(); // a lesson that was only preloaded isn't streamed
   const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
-  // While a lesson is running, the back button first asks whether the learner wants to leave.
   usePageBack(() => (stage === 'working' ? openPanel('exit') : void host.leave()));
   return (
     <LessonProvider value={machine}>

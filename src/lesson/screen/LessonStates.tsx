@@ -31,7 +31,7 @@ export function LessonWaiting({ text = '正在准备学习内容', onLeave }: Le
   );
 }
 
-/** Shown if a lesson has no content, or if loading it failed: then the learner can try again. */
+/** Shown if a lesson has no content, or if loading it has failed. */
 export function EmptyLesson({ content }: { content: ContentState }) {
   const { place, leave } = useLessonHost();
   const back = () => void leave();

@@ -10,7 +10,6 @@ import { useLessonSound } from '@/lesson/machine/voice';
 import { asksWholeSentences } from './useLessonContent';
 import { useSegmentPlace } from './useLessonProgress';
 
-/** The buttons under the card of the open lesson. */
 export function LessonTips() {
   const send = useSendLesson();
   const steps = useItemNavigation();

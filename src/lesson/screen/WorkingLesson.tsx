@@ -21,7 +21,6 @@ import { useToldAnswer } from './useToldAnswer';
 const FOCUS_TOP_PADDING = 58;
 const LEAST_BOTTOM_PADDING = 8;
 
-/** A running lesson: the toolbar, the exercise, and the bar of buttons below. */
 export function WorkingLesson() {
   const mode = useLesson((lesson) => lesson.mode);
   const isPaused = useLesson((lesson) => lesson.isPaused);

@@ -10,7 +10,6 @@ export type LessonLayout = {
   /** Size of the pictured keyboard; 1 is the size of the drawing. */
   keyboardScale: number;
   showsKeyboard: boolean;
-  /** Margin on each side of the card. */
   sideMargin: number;
 };
 

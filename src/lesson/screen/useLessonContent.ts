@@ -52,22 +52,18 @@ async function readBook({ source, courseId, reviewData }: Params): Promise<JsonR
 
 export type ContentState = {
   isFailed: boolean;
-  /** The error because of which the content couldn't be loaded. */
   failure: unknown;
   isLoading: boolean;
   retry(): void;
 };
 
-/** Whether sentences are asked as a whole, because the practice mode needs that or the learner has chosen it. */
+/** Whether sentences are asked as a whole, by the practice mode or the learner's choice. */
 export const asksWholeSentences = (
   mode: Mode,
   { fullSentenceOnly, sentenceDifficulty }: { fullSentenceOnly: boolean; sentenceDifficulty: string },
 ): boolean => mode.needsWholeSentences || fullSentenceOnly || sentenceDifficulty === 'hard';
 
-/**
- * The settings that tell which words are filled in. A change applies to the next question, because the current one may
- * be half typed.
- */
+/** A changed setting applies from the next question on, because the current one can be half typed. */
 export function useSkips(machine: LessonMachine): string {
   const chosen = useLearnSettings(({ bookSettings }) => JSON.stringify(pickSkipOptions(bookSettings)));
   const [skips, setSkips] = useState(chosen);
@@ -83,10 +79,7 @@ function orThrow(course: { failure: unknown }): void {
   if (course.failure) throw course.failure;
 }
 
-/**
- * Loads the lesson's items, and builds them anew whenever a setting changes how sentences are split or which words are
- * skipped.
- */
+/** Loads the lesson's items, and builds them again when a setting changes them. */
 export function useLessonContent(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
   const mode = useStore(machine, (lesson) => lesson.mode);
   const { courseId, courseMode, isReview } = place;
@@ -108,7 +101,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     let isOvertaken = false;
     const take = (loaded: readonly JsonRecord[], hasFailed: boolean, error: unknown = null) => {
       if (isOvertaken) return;
-      // If the file for another way to split sentences can't be loaded, the lesson keeps its present items.
+      // If loading fails after a setting was changed, the lesson keeps its items.
       setEntries((before) => (hasFailed && before?.length ? before : loaded));
       setIsFailed(hasFailed);
       setFailure(error);
@@ -147,8 +140,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     setIsLoading(true);
     setAttempt((count) => count + 1);
   }, []);
-  // After the learner has chosen another way of splitting sentences, their download may fail. The lesson then keeps its
-  // sentences, and tries again at each new question.
+  // After a failure, the lesson tries again at each new question.
   const askAgain = useEffectEvent(loadCourse);
   useEffect(() => {
     if (!isFailed) return;

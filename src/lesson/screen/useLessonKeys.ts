@@ -12,13 +12,10 @@ import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
 import { isFieldFocused } from '@/platform/keyboard';
 import { isWithin } from '@/study/machine';
 
-/** Some keyboards report a key press twice. Within this time after an answer, a press is the one that submitted it. */
+/** Some keyboards report a key press twice within this time. */
 const SAME_PRESS_MS = 50;
 
-/**
- * Whether a key press belongs to an answer field. The press that has just submitted an answer counts too, although its
- * field is already gone.
- */
+/** Whether a key press is for an answer field, even if the press has just submitted the answer. */
 const isTyping = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
   isFieldFocused() || (phase === 'answer' && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now()));
 
@@ -52,6 +49,6 @@ export function useLessonKeys(): void {
       }
       return true;
     },
-    { passesOn: true }, // to an exercise with keys of its own, whichever of the two came first
+    { passesOn: true }, // to exercises that handle keys of their own
   );
 }

@@ -5,7 +5,7 @@ import { type Item, sentenceKeyOf } from '@/study/content/items';
 import { useLesson } from '@/lesson/machine/lessonContext';
 import { useLessonHost } from '@/lesson/machine/lessonHost';
 
-/** How many items the lesson has, and how many are done. Mastered words aren't counted, because they aren't asked. */
+/** Mastered words aren't counted, because they aren't asked. */
 export function useLessonCounts(): { completedCount: number; totalCount: number } {
   const isMastered = useIsMastered();
   const { place } = useLessonHost();

@@ -26,7 +26,7 @@ const BOOK_TITLES = { 'review-book': '复习本', 'mistake-book': '错题本', '
 
 type Params = LessonHost['params'];
 
-/** The practice settings from the route. What is missing there is taken from the learner's stored settings. */
+/** The practice settings from the route, completed by the learner's stored ones. */
 function askedPractice(params: Params, stored: PracticeSettings): Partial<PracticeSettings> {
   const { id: mode, needsWholeSentences } = modeNamed(params.practiceMode);
   const sentenceDifficulty = params.sentenceDifficulty ?? stored.sentenceDifficulty;
@@ -94,18 +94,17 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     if (isFocused && place.courseTitle) navigation.setOptions({ title: place.courseTitle });
   }, [navigation, isFocused, place.courseTitle]);
 
-  // Closes the panels that were open over the previous lesson.
   useEffect(() => closeAllPanels(), [machine]);
 
   useEffect(() => {
     if (!params.practiceMode || place.isReview) return;
     changePracticeSettings(askedPractice(params, useLearnSettings.getState().practiceSettings));
-    // Runs only when the lesson opens: afterwards the learner may choose another practice mode.
+    // Runs only when the lesson opens: afterwards the learner can choose another practice mode.
     // eslint-disable-next-line react/exhaustive-deps
   }, [machine]);
   const chosenMode = useLearnSettings((settings) => lessonPractice(settings).mode);
   useEffect(() => {
-    const { mode } = lessonPractice(useLearnSettings.getState()); // the one that was asked for has just come
+    const { mode } = lessonPractice(useLearnSettings.getState()); // the effect above can have changed it
     machine.send({ type: 'modeChosen', mode: modeNamed(mode) });
   }, [machine, chosenMode]);
 
@@ -128,7 +127,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       userId,
       seconds,
       async leave() {
-        void leave(); // what was studied is in memory at once: nobody waits for the disk
+        void leave(); // not awaited: the progress is in memory at once
         await leaveStudy(navigation, params.source, params.coursePackId);
       },
     };

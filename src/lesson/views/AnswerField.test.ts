@@ -1,15 +1,15 @@
 import { expect, it } from 'vitest';
 import { fieldText } from './AnswerField';
 
-const NOTHING = '\u200B';
+const INVISIBLE = '\u200B';
 
 it.each([
   ['a letter is left alone', 'ab', 'ab', true, 'ab'],
-  ['… also behind the sign of an empty field', `${NOTHING}ab`, 'ab', true, `${NOTHING}ab`],
-  ['a dropped blank is taken out', 'ab ', 'ab', false, 'ab'],
-  ['an emptied field can feel a Backspace again', 'ab', '', true, NOTHING],
-  ['… and is empty for whoever comes by', NOTHING, '', false, ''],
-])('%s', (_, held, answer, isArmed, text) => {
-  expect(fieldText(held, answer, isArmed)).toBe(text);
-  expect(fieldText(text, answer, isArmed)).toBe(text);
+  ['… also after the invisible character of an empty field', `${INVISIBLE}ab`, 'ab', true, `${INVISIBLE}ab`],
+  ['a dropped space is taken out', 'ab ', 'ab', false, 'ab'],
+  ['an emptied field can feel a Backspace again', 'ab', '', true, INVISIBLE],
+  ['… and is empty for whoever comes by', INVISIBLE, '', false, ''],
+])('%s', (_, held, answer, reportsBackspace, text) => {
+  expect(fieldText(held, answer, reportsBackspace)).toBe(text);
+  expect(fieldText(text, answer, reportsBackspace)).toBe(text);
 });

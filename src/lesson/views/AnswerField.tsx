@@ -6,31 +6,25 @@ import { useLesson, useLessonMachine } from '@/lesson/machine/lessonContext';
 import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { showPressedKey, typeText } from './keyFeedback';
 
-/**
- * An invisible character that is put into an empty field, because some on-screen keyboards report a Backspace only if
- * it deletes something. It's never part of an answer.
- */
-const NOTHING = '\u200B';
+/** Some on-screen keyboards report a Backspace only if it deletes something, such as this invisible character. */
+const INVISIBLE = '\u200B';
 
-const bare = (text: string): string => text.replaceAll(NOTHING, '');
+const bare = (text: string): string => text.replaceAll(INVISIBLE, '');
 
-/**
- * The text to put into a field that now contains `held`. If `isArmed`, an empty field gets an invisible character, so
- * that the keyboard reports Backspace.
- */
-export function fieldText(held: string, answer: string, isArmed: boolean): string {
-  if (bare(held) !== answer) return answer || (isArmed ? NOTHING : '');
+/** The text to put into a field that now contains `held`. */
+export function fieldText(held: string, answer: string, reportsBackspace: boolean): string {
+  if (bare(held) !== answer) return answer || (reportsBackspace ? INVISIBLE : '');
   if (answer) return held;
-  return isArmed ? NOTHING : '';
+  return reportsBackspace ? INVISIBLE : '';
 }
 
-/** The focus is set again after this time, because some fields aren't visible at first and would lose it. */
+/** The focus is set again after this time, because fields that aren't visible yet lose it. */
 const FOCUS_DELAY_MS = 50;
-/** After a dialog was open, the focus is set later: until the dialog has faded out, it would take the focus back. */
+/** A dialog takes the focus back until it has faded out. */
 const FOCUS_AFTER_DIALOG_MS = 400;
 
 type AnswerFieldProps = {
-  /** Index of the word in the answer. A text that is typed in one field has 0. */
+  /** Index of the word in the answer; 0 if the whole text is typed in one field. */
   word: number;
   label: string;
   /** Backspace in the empty field moves to the previous word. */
@@ -40,14 +34,13 @@ type AnswerFieldProps = {
   style?: StyleProp<TextStyle>;
 } & Pick<RuledFieldProps, 'returnKeyType' | 'selectionColor' | 'keepsFocus'>;
 
-/** The field in which an answer is typed. */
 export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey, style, ...props }: AnswerFieldProps) {
   const field = useRef<RuledFieldHandle>(null);
   const [isFocused, setIsFocused] = useState(false);
   const machine = useLessonMachine();
   const wasLocked = useRef(false);
   const isCovered = useLessonPanels(({ open }) => open !== null);
-  const isLocked = !useIsFocused() || isCovered; // Android would open the keyboard over the page in front
+  const isLocked = !useIsFocused() || isCovered; // or Android would open the keyboard over the page in front
   // Increases each time this field should take the focus; negative while another word is active.
   const focusAsked = useLesson(({ question, isPaused }) =>
     question.activeWord === word && !isPaused ? question.number * 1000 + question.focusAsked : -1,

@@ -4,7 +4,7 @@ import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { useLesson } from '../machine/lessonContext';
 import { useLessonPanels } from '../machine/lessonPanels';
 
-/** Whether Chinese characters were just typed, which are rejected. It's false again after the next letter. */
+/** Whether Chinese characters were just rejected; false again after the next letter. */
 export function useIsTypedInChinese(): boolean {
   const texts = useLessonPanels(({ textsInChinese }) => textsInChinese);
   return useLesson(({ question }) => question.texts === texts);

@@ -12,7 +12,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 type Box = RefObject<ComponentRef<typeof View> | null>;
 
-/** If no more than this is scrolled away at the top, the question above the words can still be read. */
+/** The question above the words is readable if no more than this is scrolled away. */
 const MAX_ABOVE_QUESTION = 36;
 
 const RevealContext = createContext<(box: Box) => void>(() => {});
@@ -26,7 +26,7 @@ export type ScrolledCardProps = {
   children: ReactNode;
 };
 
-/** A centred card. If it's too high it scrolls, and the word that is being typed stays visible. */
+/** A centred card that scrolls if it's too high, so that the typed word stays visible. */
 export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardProps) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
@@ -41,9 +41,9 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   function reveal(box: Box, place = seen.current.top): void {
     revealed.current = box;
     const { height: room } = seen.current;
-    if (cardHeight.current <= room + 1) return; // all of it is in sight, and measuring takes as long as a letter
+    if (cardHeight.current <= room + 1) return; // the whole card is visible, and measuring is slow
     requestAnimationFrame(() => {
-      scrollTo(place); // before anybody sees where the browser has scrolled to
+      scrollTo(place); // undoes the browser's own scrolling
       if (!content.current) return;
       box.current?.measureLayout(content.current, (_left, top, _width, height) => {
         const isSeen = top >= place && top + height <= place + room;
@@ -66,12 +66,11 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
         ref={scroller}
         keyboardShouldPersistTaps="always"
         scrollsChildToFocus={false} // Android would scroll to the end of the field that lies over a text to copy
-        scrollEventThrottle={1} // Android drops a last report that comes sooner, and the next letter would scroll back
+        scrollEventThrottle={1} // with a greater value, Android drops the last scroll event
         onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => {
           seen.current.height = nativeEvent.layout.height;
-          // When a keyboard opens or closes, the card scrolls down only as far as the active part needs, so that the
-          // question above stays visible if there's room.
+          // When a keyboard opens or closes, the card scrolls no further than needed, to keep the question visible.
           if (revealed.current) reveal(revealed.current, 0);
           checkOverflow();
         }}
@@ -105,10 +104,7 @@ export function useReveal(isActive: boolean, change: string): Box {
   return box;
 }
 
-/**
- * Like `useReveal`, for a part that isn't re-rendered while the learner types. Scrolls whenever `changeOf` returns a
- * new text; '' means that the part isn't active.
- */
+/** Like `useReveal`, but doesn't re-render. `changeOf` returns '' while the part isn't active. */
 export function useRevealAt(
   { subscribe }: { subscribe(onChange: () => void): () => void },
   changeOf: () => string,
@@ -132,7 +128,7 @@ export function useRevealAt(
 const styles = StyleSheet.create({
   room: { flex: 1, justifyContent: 'center' },
   page: { flex: 1 },
-  /** The scroll view below `head` is only as high as the card, so that both are centred together. */
+  /** Only as high as the card, so that the card and `head` are centred together. */
   below: { flexGrow: 0, flexShrink: 1 },
   grow: { flexGrow: 1 },
   card: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },

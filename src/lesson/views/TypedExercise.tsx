@@ -6,7 +6,6 @@ import { ScrolledCard, type ScrolledCardProps } from './ScrolledCard';
 type TypedExerciseProps = {
   /** Height that the exercise can fill without scrolling. */
   height: number;
-  /** The question with its fields. */
   children: ReactNode;
 } & Omit<ScrolledCardProps, 'children'>;
 

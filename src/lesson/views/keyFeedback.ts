@@ -3,10 +3,9 @@ import type { LessonEvent } from '@/lesson/engine/lesson';
 import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { playTypingSound } from '@/sound/effects';
 
-/** Delays work that merely accompanies a key press until the typed letter is drawn. */
+/** Delays the work until the typed letter is drawn. */
 const afterFrame = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
 
-/** Highlights a pressed key on the pictured keyboard. */
 export const showPressedKey = (lastKey: string): void => afterFrame(() => useLessonPanels.setState({ lastKey }));
 
 /** Changes the text of a word, and plays the typing sound if a letter was added or deleted. */

@@ -20,11 +20,11 @@ import {
 } from '@/text/fontLevels';
 import { getWordFontFamilyStyle, resolveWordTextColor, type WordFontFamilyStyle } from '@/text/fonts';
 
-// The font sizes on a lesson's card. They depend on the size that the learner has chosen, and on the window.
+// The font sizes on a lesson's card, by the learner's choice and the window.
 
 type Window = { width: number; height: number };
 
-/** The factor for a window's width or height. Each row applies up to its limit; above all limits the factor is 1. */
+/** Each row's factor applies up to its limit; above all limits the factor is 1. */
 const factorOf = (value: number, rows: readonly (readonly [limit: number, factor: number])[]): number =>
   rows.find(([limit]) => value <= limit)?.[1] ?? 1;
 
@@ -103,7 +103,7 @@ export function useLessonSizes(): LessonSizes {
   );
 }
 
-/** The font and colour that the learner chose for English words. The colour is used only in dictation. */
+/** The font that the learner chose for English words, and in dictation also the colour. */
 export function useWordStyle(): WordFontFamilyStyle {
   const { dark } = useAppTheme();
   const isColoured = useLesson(({ mode }) => Boolean(mode.typing?.isFromMemory));

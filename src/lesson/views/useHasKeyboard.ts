@@ -2,17 +2,12 @@ import { useEffect, useState } from 'react';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { useKeyboardHeight } from '@/platform/keyboard';
 
-/**
- * A lower on-screen keyboard is only a bar of suggestions, which phones also show while a hardware keyboard is used.
- */
+/** With a hardware keyboard, phones show only a bar of suggestions, which is lower than this. */
 const LEAST_SCREEN_KEYBOARD_HEIGHT = 120;
 
 const ASK_AGAIN_MS = 1500;
 
-/**
- * Whether a hardware keyboard is connected. If the on-screen keyboard opens, the app assumes that there's no hardware
- * keyboard.
- */
+/** Whether a hardware keyboard is in use. An open on-screen keyboard means that it isn't. */
 export function useHasKeyboard(isPageSeen: boolean): boolean {
   const [hasKeyboard, setHasKeyboard] = useState(hardwareKeys.hasKeyboard);
   const isOnScreen = useKeyboardHeight() >= LEAST_SCREEN_KEYBOARD_HEIGHT;

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useLesson } from '@/lesson/machine/lessonContext';
 import { announce } from '@/platform/announce';
 
-/** Makes screen readers say each new question. By themselves they only say what is typed into the focused field. */
+/** Screen readers announce each new question. By themselves they only say what is typed. */
 export function useToldQuestion(...texts: string[]): void {
   const isSeen = useIsFocused();
   const number = useLesson(({ question }) => question.number);

@@ -19,7 +19,7 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
   const isWhole = isPhrase || word.syllables.length < 2;
   const hasSyllables = !isPhrase && word.splitUrl !== null;
   useFirstSound(hasSyllables || word.wholeUrl !== null, () => {
-    if (sound.playing) return; // the learner was quicker
+    if (sound.playing) return; // the learner has started a sound already
     if (hasSyllables) playSyllables();
     else playWhole(2);
   });
@@ -58,9 +58,7 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
   );
 }
 
-/**
- * Plays the whole word or its syllables. The written syllables move apart when the recording comes to the first one.
- */
+/** The written syllables move apart when the recording comes to the first one. */
 function useSyllables(word: TaughtWord) {
   const { wholeUrl, splitUrl, segments } = word;
   const sound = useWordSound();
@@ -74,14 +72,14 @@ function useSyllables(word: TaughtWord) {
     if (!splitUrl) return playWhole(1);
     setIsApart(false);
     const lights = segments.slice(0, 1).map((first) => ({ key: 'parts', ...first }));
-    sound.stop(); // without the times of the parts, a tap on any of them plays all, from the beginning
+    sound.stop(); // a second tap restarts the sound instead of stopping it
     void sound.play('syllables', { spans: [{ address: splitUrl }] }, lights);
   };
   const playSyllable = (index: number) => {
     const span = syllableSpan(word, index);
     if (!span) return playSyllables();
     setIsApart(true);
-    sound.stop(); // tapped again while it sounds, it begins anew
+    sound.stop(); // a second tap restarts the sound instead of stopping it
     void sound.play(`syllable-${index}`, { spans: [span] });
   };
   return { sound, isApart, playWhole, playSyllables, playSyllable };
@@ -89,7 +87,7 @@ function useSyllables(word: TaughtWord) {
 
 const DOT_WIDTH = 22;
 
-/** Long words get smaller letters, but not below this size: then their syllables wrap to the next row. */
+/** Long words get smaller letters; below this font size, their syllables wrap instead. */
 const LEAST_SIZE = 22;
 
 type SyllableRowProps = { syllables: readonly string[]; isApart: boolean; onPress: (index: number) => void };

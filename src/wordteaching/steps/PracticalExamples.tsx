@@ -17,7 +17,7 @@ const SWIPE_LENGTH = 35;
 
 type PracticalExamplesProps = { examples: readonly PracticalExample[]; sound: WordSound };
 
-/** Example sentences, one at a time. While a sentence is played, the word being said is highlighted. */
+/** Shows one example sentence at a time, and highlights the word being said. */
 export function PracticalExamples({ examples, sound }: PracticalExamplesProps) {
   const palette = usePalette();
   const [place, setPlace] = useState(0);
@@ -104,7 +104,7 @@ function Sentence({ example, sound }: { example: PracticalExample; sound: WordSo
       startMs,
       durationMs: endMs - startMs,
     }));
-    sound.stop(); // tapped again while it sounds, it begins anew
+    sound.stop(); // a second tap restarts the sound instead of stopping it
     void sound.play('example', { spans: [{ address: audioUrl }] }, lights);
   };
   return (

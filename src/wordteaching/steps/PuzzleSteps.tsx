@@ -13,7 +13,7 @@ import { TileRows } from './TileRows';
 
 const PROMPT_DELAY_MS = 260;
 const ANSWER_SOUND_GAIN = 0.7;
-/** After a right answer the word is played. If that takes longer than this, the lesson goes on without it. */
+/** The lesson waits no longer than this for the word's recording after a right answer. */
 const WORD_LIMIT_MS = 6000;
 
 const usePuzzle = (parts: readonly string[], judgesFullRow: boolean, onRight: () => void) =>
@@ -27,14 +27,11 @@ const usePuzzle = (parts: readonly string[], judgesFullRow: boolean, onRight: ()
     },
   );
 
-/**
- * Plays the syllable or sound for the next open slot: automatically after each change, and when the learner taps the
- * speaker.
- */
+/** Plays the sound for the next open slot. The returned function plays the sound again. */
 function usePrompt(sound: WordSound, span: Span | null, slot: number): () => void {
   const prompt = useEffectEvent(() => play());
   const silence = useEffectEvent(() => sound.stop());
-  const name = span && slot >= 0 ? JSON.stringify([slot, span]) : ''; // neighbours may sound alike
+  const name = span && slot >= 0 ? JSON.stringify([slot, span]) : ''; // two neighbours can sound alike
   useEffect(() => {
     if (!name) return;
     const timer = setTimeout(() => prompt(), PROMPT_DELAY_MS);
@@ -45,13 +42,13 @@ function usePrompt(sound: WordSound, span: Span | null, slot: number): () => voi
   }, [name]);
   function play() {
     if (!span) return;
-    sound.stop(); // asked for again while it sounds, it begins anew
+    sound.stop(); // a second tap restarts the sound instead of stopping it
     void sound.play('prompt', { spans: [span] });
   }
   return play;
 }
 
-/** React's `key` restarts the puzzle if the word's syllables change when its dictionary document arrives. */
+/** The `key` restarts the puzzle if the dictionary document changes the word's syllables. */
 export function SplitStep(props: StepProps) {
   const { syllables, text } = props.word;
   const parts = syllables.length ? syllables : [text];
@@ -68,7 +65,7 @@ function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & 
     };
   }, []);
 
-  /** Plays the whole word, then goes on to the next step, also when there is no recording or it fails. */
+  /** Plays the whole word, then goes on, even if the recording is missing or fails. */
   async function finish() {
     const whole = word.wholeUrl;
     await playSound('right', ANSWER_SOUND_GAIN);

@@ -15,9 +15,7 @@ import { StepFrame, StepLine, type StepProps, WRONG } from './StepFrame';
 const FOCUS_DELAY_MS = 300;
 const WRONG_SOUND_GAIN = 0.7;
 
-/**
- * The `key` restarts the step when the word's dictionary document arrives and spells it differently from the lesson.
- */
+/** The `key` restarts the step if the dictionary spells the word differently from the lesson. */
 export const SpellStep = (props: StepProps) => <Spelling key={props.word.text} {...props} />;
 
 function Spelling({ word, isMoving, send }: StepProps) {
@@ -25,10 +23,7 @@ function Spelling({ word, isMoving, send }: StepProps) {
   const isTight = useIsTight();
   const isLow = useIsLowRoom();
   const field = useRef<RuledFieldHandle>(null);
-  /**
-   * The field's text when the learner last typed with a keyboard set to Chinese. While the text is unchanged, the step
-   * asks for an English keyboard.
-   */
+  /** The field's text when Chinese was last typed: a note is shown until the text changes. */
   const [textInChinese, setTextInChinese] = useState<string | null>(null);
   const [spelling, sendSpelling, machine] = useStepMachine(
     () => startSpelling(word.text),
@@ -101,7 +96,7 @@ function Spelling({ word, isMoving, send }: StepProps) {
   );
 }
 
-/** Longer words are set in smaller letters, since they wouldn't fit into the field of a small phone. */
+/** Longer words get smaller letters, to fit into the field on a small phone. */
 const LONG_WORD = 9;
 
 const styles = StyleSheet.create({

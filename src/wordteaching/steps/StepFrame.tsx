@@ -7,7 +7,7 @@ import type { TaughtWord } from '../taughtWord';
 import { type StepName, type TeachingEvent, teachingSteps, titleOf } from '../teaching';
 import type { TranslateQuestion } from '../translateQuestion';
 
-/** Shown and read out by screen readers after a wrong answer, since some learners can't tell red from green. */
+/** Shown after a wrong answer, since some learners can't tell red from green. */
 export const WRONG = '答案不对，请再试一次';
 
 export type StepProps = {
@@ -26,13 +26,12 @@ type StepFrameProps = {
   button: string;
   isReady?: boolean;
   hasHeading?: boolean;
-  /** Only the card, with narrow margins and without its button: for low windows, in steps that go on by themselves. */
+  /** Narrow margins and no button: for low windows, in steps that go on by themselves. */
   isBare?: boolean;
   onButtonPress: () => void;
   children: ReactNode;
 };
 
-/** The card of a step, with the button below it that leads to the next step. */
 export function StepFrame(props: StepFrameProps) {
   const { step, isMoving, button, isReady = true, hasHeading = true, isBare, onButtonPress, children } = props;
   const palette = usePalette();

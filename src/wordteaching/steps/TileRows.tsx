@@ -4,12 +4,11 @@ import { Label } from '@/app/components/Label';
 import { usePalette } from '../colors';
 import { getPracticePartWidth, type PuzzleEvent, type TilePuzzle } from '../tilePuzzle';
 
-/** What screen readers call a piece and a slot of the puzzle. */
+/** What screen readers call a tile and a slot of the puzzle. */
 type TileNames = { tile: string; slot: string };
 
 type TileRowsProps = { puzzle: TilePuzzle; names: TileNames; send: (event: PuzzleEvent) => void };
 
-/** A puzzle: the row of slots to fill, and below it the pieces to choose from. */
 export function TileRows({ puzzle, names, send }: TileRowsProps) {
   const palette = usePalette();
   const { parts, tiles, slots, isWrong } = puzzle;
@@ -18,10 +17,7 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
     : { backgroundColor: palette.practiceSlot, borderColor: palette.practiceBorder };
   const pool = useRef<(ComponentRef<typeof Pressable> | null)[]>([]);
 
-  /**
-   * Places a piece, and moves the focus to the next one for keyboard users: a placed piece is disabled and would lose
-   * it.
-   */
+  /** Moves the focus to the next tile for keyboard users, because a placed tile can't keep it. */
   function place(tile: number): void {
     const left = [...tiles.keys()].filter((other) => other !== tile && !slots.includes(other));
     pool.current[left.find((other) => other > tile) ?? left[0] ?? tile]?.focus();
@@ -67,7 +63,7 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
               style={({ pressed }) => [
                 styles.tile,
                 { width: getPracticePartWidth(text), backgroundColor: palette.practicePart },
-                // Hidden, but still in the layout: otherwise the other pieces would move under the finger.
+                // Hidden but still in the layout, so that the other tiles don't move.
                 isPlaced && styles.placed,
                 pressed && styles.pressed,
               ]}

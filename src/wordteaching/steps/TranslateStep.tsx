@@ -28,7 +28,7 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const select = (id: string) => {
-    clearTimeout(timer.current); // it would take the new answer away, too
+    clearTimeout(timer.current); // the timer would clear the new choice
     setSelected(id);
     setWrong(null);
     setIsMissed(false);
@@ -115,7 +115,7 @@ function Option(props: OptionProps) {
         <Label style={[styles.text, { color: ink }]}>{letter}</Label>
         <Label style={[styles.text, styles.meaning, { color: ink }]}>{option.text}</Label>
       </View>
-      {/* The mark has its place from the start: a meaning that wraps anew would move the options under the finger. */}
+      {/* Always has its space, so that the options don't move when one is selected. */}
       <View style={[styles.mark, isSelected && { backgroundColor: line }]}>
         {isSelected && <Icon name={isWrong ? 'close' : 'check'} size={16} color={ON_MAIN} />}
       </View>
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 2,
   },
-  answer: { flex: 1, flexDirection: 'row', gap: 17 }, // a Chinese blank; a second line begins below the first
+  answer: { flex: 1, flexDirection: 'row', gap: 17 }, // the width of a Chinese space
   text: { fontSize: 17, lineHeight: 24, fontWeight: '600' },
   meaning: { flex: 1 },
   mark: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },

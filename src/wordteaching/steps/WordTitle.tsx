@@ -12,12 +12,9 @@ const LETTER_WIDTH = 0.62;
 const EDGES = 116;
 const WIDEST_STEP = 640;
 
-/**
- * The font size at which a word with this many letters fits in one row. `between` is the width of the dots between the
- * word's syllables, in points.
- */
-export function wordSize(letters: number, windowWidth: number, between = 0): number {
-  const room = Math.min(windowWidth, WIDEST_STEP) - EDGES - between;
+/** The font size at which a word with this many letters fits in one row. */
+export function wordSize(letters: number, windowWidth: number, dotsWidth = 0): number {
+  const room = Math.min(windowWidth, WIDEST_STEP) - EDGES - dotsWidth;
   return clamp(Math.floor(room / (letters * LETTER_WIDTH)), SMALLEST, LARGEST);
 }
 

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 /** The first sound waits until the step has slid in. */
 const FIRST_SOUND_DELAY_MS = 280;
 
-/** Plays a step's sound once, as soon as its recording is known. */
 export function useFirstSound(isReady: boolean, play: () => void): void {
   const hasPlayed = useRef(false);
   const playNow = useEffectEvent(play);

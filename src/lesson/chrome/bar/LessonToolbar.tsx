@@ -14,7 +14,6 @@ import { ToolbarButton } from '@/dictionary/ToolbarButton';
 import { OptionsMenu, type Option } from './OptionsMenu';
 import { type LessonTitles, titleParts } from './titles';
 
-/** The toolbar's title is hidden in a window that is narrower than this. */
 const TITLE_MIN_WIDTH = 560;
 const LARGE_TITLE_WIDTH = 641;
 
@@ -29,14 +28,10 @@ type LessonToolbarProps = {
   onOpenFeedback: () => void;
   onToggleFocusMode: () => void;
   onOpenSettingsPanel: () => void;
-  /**
-   * The progress below the buttons. It's passed as children, because it's re-rendered every second and the toolbar
-   * isn't.
-   */
+  /** The progress bar. As a child it can change every second without re-rendering the toolbar. */
   children?: ReactNode;
 };
 
-/** The bar above a lesson. */
 export function LessonToolbar({ titles, isPaused, children, ...on }: LessonToolbarProps) {
   const colors = useLessonColors();
   const { width } = useWindow();

@@ -22,7 +22,6 @@ type ProgressSectionProps = {
   embedded?: boolean;
 };
 
-/** How much of the lesson is done, and today's learning time. */
 export function ProgressSection({ completedCount, totalCount, embedded = false, ...props }: ProgressSectionProps) {
   const colors = useLessonColors();
   const isNarrow = useWindow().width <= NARROW_WIDTH;
@@ -44,8 +43,7 @@ export function ProgressSection({ completedCount, totalCount, embedded = false, 
   );
 }
 
-// Memoised, so that the study time, which changes every second, doesn't re-render the progress bar while somebody
-// types.
+// Memoised, because the learning time beside the progress bar changes every second.
 
 const Strip = memo(function Strip({ progress }: { progress: number }) {
   const colors = useLessonColors();

@@ -1,5 +1,4 @@
-// This component shows a lesson's result without leaving the lesson's page. No page uses the component yet (see
-// knip.config.ts).
+// No page uses this component yet (see knip.config.ts).
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -13,15 +12,11 @@ import { useLessonColors } from '@/text/lessonStyles/colors';
 import { completedFigures, type CompletedSource, ENCOURAGEMENTS, subtitleOf } from './figures';
 
 type LessonCompletedViewProps = {
-  /** How many items the lesson has. */
   totalCount: number;
-  /** How many of the lesson's items are still in the mistake book. */
+  /** Items that are still in the mistake book. */
   mistakeReviewCount?: number;
   source?: CompletedSource;
-  /**
-   * Whether the learner reviewed a book such as the mistake book. The last button then says "back" instead of
-   * "contents".
-   */
+  /** The learner reviewed a book, such as the mistake book, instead of a lesson of a course. */
   isReviewMode?: boolean;
   hasNextLesson?: boolean;
   onRestart: () => void;
@@ -30,7 +25,6 @@ type LessonCompletedViewProps = {
   onRemoveMasteredMistakes: () => void;
 };
 
-/** The result of a lesson, with its stars, its accuracy and a button to go on. */
 export function LessonCompletedView(props: LessonCompletedViewProps) {
   const { totalCount, mistakeReviewCount = 0, source, isReviewMode = false, hasNextLesson = false } = props;
   const colors = useLessonColors();
@@ -117,9 +111,13 @@ export function LessonCompletedView(props: LessonCompletedViewProps) {
           </View>
 
           <View style={styles.completedButtons}>
-            <WayOn label="再学一遍" onPress={props.onRestart} />
-            <WayOn label={isReviewMode ? '返回' : '课程目录'} isMain={!hasNextLesson} onPress={props.onComplete} />
-            {hasNextLesson && <WayOn label="下一课" isMain onPress={props.onNextLesson} />}
+            <ActionButton label="再学一遍" onPress={props.onRestart} />
+            <ActionButton
+              label={isReviewMode ? '返回' : '课程目录'}
+              isMain={!hasNextLesson}
+              onPress={props.onComplete}
+            />
+            {hasNextLesson && <ActionButton label="下一课" isMain onPress={props.onNextLesson} />}
           </View>
           {source === 'mistake-book' && isPassed && (
             <Pressable
@@ -174,7 +172,7 @@ function Figure({ value, label, icon, tones }: FigureProps) {
   );
 }
 
-function WayOn({ label, isMain = false, onPress }: { label: string; isMain?: boolean; onPress: () => void }) {
+function ActionButton({ label, isMain = false, onPress }: { label: string; isMain?: boolean; onPress: () => void }) {
   const colors = useLessonColors();
   const look = isMain
     ? { backgroundColor: colors.tertiaryContainer, borderColor: colors.tertiaryContainer }

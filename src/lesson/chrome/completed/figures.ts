@@ -6,7 +6,7 @@ export type CompletedSource = 'mistake-book' | 'review-book' | (string & {});
 
 const starsOf = (accuracy: number): 1 | 2 | 3 => (accuracy >= 90 ? 3 : accuracy >= 70 ? 2 : 1);
 
-/** The figures for a lesson's result. Items that are still to be reviewed count as wrong. */
+/** Items that are still to be reviewed count as wrong. */
 export function completedFigures(itemCount: number, mistakeReviewCount: number) {
   const correct = itemCount - clamp(mistakeReviewCount, 0, itemCount);
   const accuracy = itemCount ? wholePercent(correct / itemCount) : 0;

@@ -19,7 +19,6 @@ const ISSUES: readonly { key: Issue; label: string; desc: string }[] = [
   { key: 'meaning', label: '解释不准', desc: '意思不地道或不对' },
 ];
 
-/** The item that the learner reports, and where it is in the course. */
 export type ReportedItem = {
   bookId: string;
   unitTitle: string;
@@ -29,7 +28,6 @@ export type ReportedItem = {
 };
 
 type ContentErrorReport = Pick<ReportedItem, 'bookId' | 'unitTitle' | 'wid'> & {
-  /** The ticked kinds of mistakes, in the order in which they were ticked. */
   selected: Issue[];
   comment: string;
   english: string;
@@ -48,10 +46,9 @@ const DESIGN: FormDesign = {
 
 type ContentErrorDialogProps = FormDialogProps<ContentErrorReport> & { item: ReportedItem };
 
-/** A form to report a mistake in the content. It doesn't send the report itself: `useSubmission` does. */
+/** A form to report a mistake in the content; `useSubmission` sends the report. */
 export function ContentErrorDialog({ item, ...props }: ContentErrorDialogProps) {
   const look = useLook(DESIGN);
-  // While the report is being sent, the form can't be closed.
   const onClose = () => props.submitLoading || props.onClose();
   return (
     <FormDialog {...props} onClose={onClose} title="内容纠错" isPage={look.isPage} busyText="提交中...">
@@ -64,7 +61,7 @@ type ReportFormProps = Omit<ContentErrorDialogProps, 'visible'> & { look: Look }
 
 function ReportForm({ look, item: shown, onClose, onSubmit, submitLoading = false }: ReportFormProps) {
   const { colors } = useAppTheme();
-  const [item] = useState(shown); // the lesson may go on beneath
+  const [item] = useState(shown); // the lesson can go on behind the form
   const [selected, setSelected] = useState<Issue[]>([]);
   const [comment, setComment] = useState('');
   const { isPage, size } = look;

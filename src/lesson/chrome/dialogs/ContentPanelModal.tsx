@@ -19,7 +19,6 @@ import { CONTENT_FILTERS, type ContentFilter, type ContentRow, contentRows } fro
 
 type ContentPanelModalProps = { visible: boolean; onClose: () => void; onJump: (position: number) => void };
 
-/** The lesson's contents: a list of all items, with their recordings. A tap on an item jumps to it. */
 export function ContentPanelModal({ visible, onClose, onJump }: ContentPanelModalProps) {
   const colors = useLessonColors();
   return (
@@ -166,7 +165,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
   );
 }
 
-/** Returns a function that plays an item's recording. The one that was playing before is stopped. */
+/** Returns a function that plays an item's recording, and stops the previous one. */
 function useItemSound(): (item: Item) => void {
   const [voice] = useState(() => createItemVoice());
   useEffect(() => () => voice.release(), [voice]);

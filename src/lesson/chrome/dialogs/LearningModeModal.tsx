@@ -24,7 +24,7 @@ const ROW_WIDTH = 980;
 
 type LearningModeModalProps = { visible: boolean; onClose: () => void };
 
-/** Explains how sentences can be split and which steps a lesson has. This dialog changes no settings. */
+/** Explains how sentences can be split, without changing any settings. */
 export function LearningModeModal({ visible, onClose }: LearningModeModalProps) {
   const [method, setMethod] = useState<LearningMethod>('chunking');
   const [level, setLevel] = useState<LearningLevel>(1);

@@ -19,10 +19,7 @@ const FADE = { in: { duration: 200 }, out: { duration: 200 } };
 
 type PauseModalProps = { visible: boolean; onResume: () => void; onExit: () => void };
 
-/**
- * Covers a paused lesson. It's drawn inside the lesson's page: on Android, a native modal window would receive the
- * keys, and the pause shortcut couldn't resume the lesson.
- */
+/** Not a native modal window: on Android, the shortcut that resumes the lesson wouldn't reach the page. */
 export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
   const { isShown, progress } = usePresence(visible, FADE);
   useBackLayer(visible, onResume);

@@ -8,7 +8,6 @@ import { KEEP_LEARNING, useChromeColors } from '../colors';
 
 type RestartConfirmModalProps = { visible: boolean; onCancel: () => void; onConfirm: () => void };
 
-/** Asks for confirmation before a lesson is restarted and its progress is deleted. */
 export function RestartConfirmModal({ visible, onCancel, onConfirm }: RestartConfirmModalProps) {
   const { colors } = useAppTheme();
   const { restart, restartVeil } = useChromeColors();

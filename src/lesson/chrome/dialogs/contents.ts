@@ -20,7 +20,6 @@ const KEEPS: Record<ContentFilter, (row: ContentRow) => boolean> = {
   uncompleted: ({ isCompleted }) => !isCompleted,
 };
 
-/** The items that match the filter, each with its index in the lesson. */
 export const contentRows = (
   items: readonly Item[],
   filter: ContentFilter,

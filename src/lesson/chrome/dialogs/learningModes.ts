@@ -1,6 +1,4 @@
-// These texts aren't shown yet, because no page opens `LearningModeModal`.
-
-// The texts of `LearningModeModal`: three ways to split a sentence, three levels, and the steps of each level.
+// The texts of `LearningModeModal`, which no page opens yet.
 
 import { PIECES, STEPS } from './colors';
 

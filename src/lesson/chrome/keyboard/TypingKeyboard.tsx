@@ -12,10 +12,10 @@ import { type Cap, type CapSize, HANDS, KEYBOARD_HEIGHT, KEYBOARD_ROWS } from '.
 import { gestureForCharacter, gestureForPressedKey, tokensOfCap } from './fingerGuide';
 import { getPathEntriesByName, type HandPart } from './handDrawings';
 
-/** A picture of a keyboard and two hands, which shows which finger presses which key. It can't be typed on. */
+/** A picture of a keyboard and two hands that shows which finger presses which key. */
 export function TypingKeyboard({ scale }: { scale: number }) {
   const isGuided = useLesson(({ mode }) => mode.typing?.dueKey !== undefined);
-  // Deferred, so that the typed letter is drawn first, and the picture of the keyboard after it.
+  // Deferred, so that the typed letter is drawn first.
   const key = useDeferredValue(useShownKey(isGuided));
   const { highlightedKeys, left, right } = isGuided ? gestureForCharacter(key) : gestureForPressedKey(key);
   return (
@@ -51,10 +51,7 @@ export function TypingKeyboard({ scale }: { scale: number }) {
   );
 }
 
-/**
- * The key to highlight. Copying shows the next key to press. Dictation shows the key that was pressed, since the next
- * one would give the answer away.
- */
+/** The next key to press, or in dictation, where that would be a hint, the last one. */
 function useShownKey(isGuided: boolean): string {
   const number = useLesson(({ question }) => question.number);
   const phase = useLesson(({ question }) => question.phase);

@@ -1,4 +1,4 @@
-// The keys of the pictured keyboard and their positions. All lengths are in points, before the picture is scaled.
+// The keys of the pictured keyboard, in points before the picture is scaled.
 
 export type CapSize = keyof typeof CAP_WIDTHS;
 
@@ -17,7 +17,7 @@ const ROW_GAP = 5;
 
 const CAP_WIDTHS = { big: 62, shift: 50, small: 76, func: 92, space: 236, alt: 66 };
 
-/** Makes a key of each label: its first character is typed without Shift, its second one with Shift. */
+/** Makes a key from a label such as "1!", whose second character is typed with Shift. */
 const caps = (...labels: string[]): Cap[] =>
   labels.map(([bottom = '', top]) => (top === undefined ? { bottom } : { bottom, top }));
 

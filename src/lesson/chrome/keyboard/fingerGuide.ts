@@ -7,7 +7,7 @@ const PUNCTUATION = /[.,!?;:'"“”‘’、，。！？；：·—-]/g;
 
 const stripPunctuation = (text: string): string => text.replace(PUNCTUATION, '');
 
-/** The next character to type; '' at the end. Punctuation is skipped, because it's added automatically. */
+/** The next character to type; '' at the end. Punctuation is added automatically. */
 export function getNextExpectedChar(reference: string, typed: string): string {
   const characters = stripPunctuation(reference);
   return characters[stripPunctuation(typed).length] ?? '';
@@ -24,10 +24,10 @@ const KEY_NAMES = new Map([
   ['RETURN', 'ENTER'],
   ['SHIFTLEFT', 'SHIFT_LEFT'],
   ['SHIFTRIGHT', 'SHIFT_RIGHT'],
-  ['SHIFT', ''], // nobody knows which one
+  ['SHIFT', ''], // left or right is unknown
 ]);
 
-/** Gives a pressed key the name that this file uses, because browsers and devices name some keys differently. */
+/** Browsers and devices name some keys differently. */
 function normalizePressedKey(name: string): string {
   const token = normalizeKeyLabel(name);
   return KEY_NAMES.get(token) ?? token;
@@ -38,7 +38,6 @@ export const tokensOfCap = ({ bottom, top = '', side }: Cap): readonly string[] 
   (side ? [`SHIFT_${side.toUpperCase()}`] : [normalizeKeyLabel(bottom), normalizeKeyLabel(top)]).filter(Boolean);
 
 export type Gesture = {
-  /** The keys to highlight: a character, or a name such as "SPACE". */
   highlightedKeys: readonly string[];
   /** Names of the drawings of the left and the right hand. */
   left: string;

@@ -1,8 +1,6 @@
 import type { Finger } from './handShape';
 
-/** How a hand presses one key. */
 export type HandGesture = {
-  /** Name of the hand's drawing. */
   drawing: string;
   finger: Finger;
   /** Ids of the SVG paths that draw the pressing finger. */
@@ -11,7 +9,6 @@ export type HandGesture = {
 
 const press = (finger: Finger, drawing: string, ...marked: string[]): HandGesture => ({ drawing, finger, marked });
 
-/** Which finger of the left hand presses which key. */
 export const LEFT_HAND_GESTURES: Readonly<Record<string, HandGesture>> = {
   TAB: press('pinky', 'pathTab', 'pathTab_2'),
   Q: press('pinky', 'pathQ', 'pathQ_2'),

@@ -15,7 +15,6 @@ export type HandPart = {
 
 const placeOfKey = (token: string): Place => placeOfCap((cap) => tokensOfCap(cap).includes(token));
 
-/** Moves a fingertip down by this many points, or up if `by` is negative. */
 const lowered = ([x, y]: Place, by: number): Place => [x, y + by];
 
 const LEFT_HOME: Tips = {
@@ -26,9 +25,9 @@ const LEFT_HOME: Tips = {
   thumb: [262, placeOfKey('SPACE')[1]],
 };
 
-/** Mirrors x coordinates, so that the right hand is drawn like the left one: F and J change places. */
-const MIRROR = placeOfKey('F')[0] + placeOfKey('J')[0];
-const mirrored = ([x, y]: Place): Place => [MIRROR - x, y];
+const MIRROR_X = (placeOfKey('F')[0] + placeOfKey('J')[0]) / 2;
+/** The right hand is drawn as the mirror image of the left one. */
+const mirrored = ([x, y]: Place): Place => [2 * MIRROR_X - x, y];
 
 type Hand = { gestures: typeof LEFT_HAND_GESTURES; resting: string; see: (place: Place) => Place };
 
@@ -62,7 +61,7 @@ export const HAND_PATH_DATA: ReadonlyMap<string, () => HandPart[]> = new Map(
 
 const drawn = new Map<string, readonly HandPart[]>();
 
-/** Makes a drawing when it's first shown. Making all of them at once would delay the opening of a lesson. */
+/** Makes a drawing when it's first shown, because all of them together take too long. */
 export function getPathEntriesByName(name: string): readonly HandPart[] {
   const parts = drawn.get(name) ?? HAND_PATH_DATA.get(name)?.() ?? [];
   drawn.set(name, parts);

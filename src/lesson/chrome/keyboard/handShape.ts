@@ -82,7 +82,6 @@ function fingerLines(root: Place, tip: Place, [atRoot, atJoint, atTip]: Shape['w
 }
 
 type HandLines = {
-  /** The closed outline of the whole hand, to be filled. */
   silhouette: string;
   /** The outline of the hand without the pressing finger. */
   rest: string;

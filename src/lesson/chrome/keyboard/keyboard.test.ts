@@ -15,7 +15,6 @@ it.each([
 );
 
 it.each([
-  // The keyboard shows which Shift key to press for a capital letter.
   ['H', 'H SHIFT_LEFT', 'pathLeftShift', 'pathH'],
   ['A', 'A SHIFT_RIGHT', 'pathA', 'pathRightShift'],
   ['F', 'F SHIFT_RIGHT', 'paths', 'pathRightShift'],

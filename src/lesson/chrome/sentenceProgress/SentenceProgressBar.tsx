@@ -1,4 +1,4 @@
-// This progress bar is for sentences that are practised part by part. No page uses the bar yet (see knip.config.ts).
+// No page uses this component yet (see knip.config.ts).
 
 import { type ComponentRef, type Ref, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
@@ -17,16 +17,12 @@ type SentenceProgressBarProps = {
   currentWord: Item | undefined;
   statements: readonly Item[];
   isItemCompleted: (item: Item) => boolean;
-  /** Ref to the whole bar, for a page that places something beside it. */
   onBarRef?: ViewRef;
-  /** Ref to the space above the current segment, for a label there. It's null when all segments are done. */
+  /** Ref to the space above the current segment, for a label; null when all segments are done. */
   onCurrentSegmentRef?: ViewRef;
-  /**
-   * While true, the segment that was completed last still looks empty. When this becomes false, the segment is filled
-   * with a flash of light.
-   */
+  /** While true, the segment completed last still looks empty. Afterwards a flash of light fills it. */
   delayLatestCompletedReveal?: boolean;
-  /** Width of the bar. Without it, the bar is as wide as its parent. */
+  /** Width of the bar; by default that of its parent. */
   targetWidth?: number;
 };
 
@@ -94,7 +90,6 @@ function useShining(isHeldBack: boolean, newest: number) {
   return { place, end: () => setPlace(-1) };
 }
 
-/** A flash of light that crosses its segment once. */
 function Streak({ onEnd }: { onEnd: () => void }) {
   const [value] = useState(() => new Animated.Value(0));
   const [width, setWidth] = useState(0);
@@ -104,7 +99,7 @@ function Streak({ onEnd }: { onEnd: () => void }) {
     const shine = Animated.timing(value, { toValue: 1, duration: SHINE_MS, easing, useNativeDriver });
     shine.start(({ finished }) => finished && onEnd());
     return () => shine.stop();
-    // `onEnd` isn't a dependency: a change of it must not restart the animation.
+    // A new `onEnd` must not restart the animation.
     // eslint-disable-next-line react/exhaustive-deps
   }, [value, width]);
   const opacity = value.interpolate({ inputRange: [0, 0.15, 0.85, 1], outputRange: [0, 0.95, 0.95, 0] });

@@ -1,7 +1,7 @@
 import { asList, asRecord, toText } from '@/app/values/values';
 import type { Item } from '@/study/content/items';
 
-/** A part of a sentence. The parts are practised before the whole sentence. */
+/** A part of a sentence, practised before the whole sentence. */
 type SentenceSegment = {
   /** Width in percent of the bar. */
   share: number;
@@ -16,11 +16,10 @@ const LEAST_SHARE = 1;
 
 type Progress = {
   segments: SentenceSegment[];
-  /** How many segments are done in a row, counted from the first. The one after them is the current segment. */
+  /** How many segments are done before the first open one. */
   run: number;
 };
 
-/** The progress of the sentence to which an item belongs. Parts without a text are left out. */
 export function sentenceProgress(
   currentWord: Item | undefined,
   statements: readonly Item[],

@@ -26,19 +26,19 @@ const SLIP_DEBOUNCE_MS = 700;
 
 const CARET_HEIGHT = 4;
 
-/** Splits the text into words with the spaces after them, and tells where each begins. */
+/** Each word includes the space after it. */
 function placesOfWords(text: string): { start: number; word: string }[] {
   return Array.from(text.matchAll(/\S+\s*|^\s+/g), ({ 0: word, index }) => ({ start: index, word }));
 }
 
-/** Width that the text can't use: the margins, and the blank after the last word of a line. */
+/** The margins, and the space after the last word of a line. */
 const SIDES = 60;
 /** Extra width of each letter, for bold type and padding, as a share of the font size. */
 const LETTER_GAP = 0.1;
 
 type CopyInputProps = { englishFontSize: number; compactScale: number };
 
-/** The text to copy, with an invisible answer field over it: a tap anywhere on the text opens the keyboard. */
+/** The text to copy, under an invisible answer field that opens the keyboard when it's tapped. */
 export function CopyInputSection({ englishFontSize, compactScale }: CopyInputProps) {
   const text = useLesson(({ question }) => question.words[0] ?? '');
   const words = useMemo(() => placesOfWords(text), [text]);
@@ -64,8 +64,7 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
           label="照着输入英文"
           keepsFocus
           onKey={press}
-          // Keeps the caret at the lower edge of the text: Chinese keyboards open their word list at the caret, and the
-          // list would cover the text.
+          // Keeps the caret below the text, because Chinese keyboards open their word list at the caret.
           style={[styles.field, { paddingTop: Math.max(0, height - CARET_HEIGHT) }]}
         />
       </View>
@@ -75,10 +74,7 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
   );
 }
 
-/**
- * Tells why letters are red, or why Enter did nothing. Without a text it keeps its height, so that the layout doesn't
- * jump.
- */
+/** Tells why letters are red, or why Enter did nothing. */
 function SlipLine({ isEarly }: { isEarly: boolean }) {
   const { quiet } = useRoles();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
@@ -106,7 +102,7 @@ function useRefusal(): void {
   }, [refusals]);
 }
 
-/** Tells the lesson when the learner changes whether capitals matter: letters in the wrong case may be right then. */
+/** Tells the lesson when the learner changes whether upper and lower case matter. */
 function useMatchMode(): void {
   const send = useSendLesson();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);

@@ -56,7 +56,6 @@ export function CopyTitle() {
   );
 }
 
-/** The English text to type over. */
 export function CopySection() {
   const { chinese, layout } = useCopyLayout();
   useToldQuestion(

@@ -9,7 +9,7 @@ import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 
-/** In narrower windows, speed and accuracy have no room beside the card and are hidden. */
+/** Narrower windows have no room for speed and accuracy beside the card. */
 const LEAST_WINDOW_WIDTH = 1400;
 
 const FROM_WINDOW_EDGE = 24;
@@ -20,7 +20,6 @@ const NOTHING: CopyMetrics = { speedCpm: 0, accuracy: 100 };
 
 type CopyStatsProps = { sideMargin: number };
 
-/** Typing speed and accuracy while a sentence is copied. */
 export function CopyStats({ sideMargin }: CopyStatsProps) {
   const isCopying = useLesson(({ question }) => question.phase === 'asking');
   const hasRoom = useWindow().width >= LEAST_WINDOW_WIDTH;

@@ -15,7 +15,7 @@ import { useRevealAt } from '../../views/ScrolledCard';
 
 type CopyWordProps = { start: number; text: string; fontSize: number; looks: CopyLooks };
 
-/** One word of the text to copy. Typing doesn't re-render it: each letter updates its own style. */
+/** Typing doesn't re-render a word: each letter updates its own style. */
 export const CopyWord = memo(function CopyWord({ start, text, fontSize, looks }: CopyWordProps) {
   const font = useWordStyle();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
@@ -84,18 +84,18 @@ export function copyLooks({ colors, custom, dark }: AppTheme): CopyLooks {
   const letters = letterColors[dark ? 'dark' : 'light'];
   return {
     refused: look(wrongAnswer, wrongAnswer, 'scale(1.2)'),
-    // Wrong letters are underlined and corrected ones aren't, for learners who can't tell red from amber.
+    // Underlined, for learners who can't tell red from amber.
     wrong: look(wrongAnswer, wrongAnswer),
     corrected: look(letters.corrected),
     right: look(letters.right),
     caret: look(colors.onSurfaceVariant, letters.caret),
-    // A translucent colour instead of `opacity`, which would give each letter a layer of its own and slow down drawing.
+    // Not `opacity`: a layer for each letter would slow down drawing.
     pending: look(withSentenceViewAlpha(colors.onSurfaceVariant, 0.75)),
   };
 }
 
 const styles = StyleSheet.create({
-  // Lines break between words. Only a word that is wider than the card breaks inside.
+  // Only a word that is wider than the card breaks.
   word: { flexDirection: 'row', flexWrap: 'wrap', maxWidth: '100%' },
   letter: {
     paddingHorizontal: 1,

@@ -8,7 +8,7 @@ const TITLE = '输入内容有错误';
 
 type ErrorsAllowedProps = { visible: boolean; onClose: () => void; onAllow: () => void };
 
-/** Asks whether copied texts with wrong letters may be submitted from now on. */
+/** Asks whether copied texts can be submitted with wrong letters from now on. */
 export function ErrorsAllowedDialog({ visible, onClose, onAllow }: ErrorsAllowedProps) {
   const { colors } = useAppTheme();
   function allow(): void {

@@ -62,7 +62,7 @@ describe('a copied text', () => {
     expect(copyAccuracy(question)).toBe(1);
   });
 
-  it('is right when all of it comes at once, with blanks that nobody typed', () => {
+  it('is right when all of it comes at once, with spaces that nobody typed', () => {
     const question = type(copying('He asked, "Where is the check-in desk?"'), ' he asked  where is the check in desk ');
     expect(question.texts).toEqual(['he asked, "where is the check-in desk?"']);
     expect(copyAccuracy(question)).toBe(1);

@@ -3,8 +3,7 @@ import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { inCaseOf } from '../../engine/compareAnswers';
 import type { Question } from '../../engine/question';
 
-// Copying a text: the learner types letters, digits and blanks, and punctuation is added automatically. So each typed
-// character has the same index as in the text to copy.
+// Punctuation is added automatically, so each typed character has the same index as in the text to copy.
 
 declare module '../../engine/question' {
   interface Question {
@@ -25,9 +24,9 @@ const NOTHING_COPIED = { ...NO_SLIPS, inAnyCase: NO_SLIPS, refusedAt: null, refu
 
 const isLetter = (character: string | undefined): boolean =>
   character !== undefined && /[a-z0-9]/i.test(withoutAccents(character));
-const isBlank = (character: string | undefined): boolean => character !== undefined && /\s/.test(character);
+const isSpace = (character: string | undefined): boolean => character !== undefined && /\s/.test(character);
 const isPunctuation = (character: string | undefined): boolean =>
-  character !== undefined && !isLetter(character) && !isBlank(character);
+  character !== undefined && !isLetter(character) && !isSpace(character);
 
 /** Removes punctuation and accents, which learners don't have to type. */
 const strip = (text: string): string =>
@@ -37,13 +36,13 @@ const strip = (text: string): string =>
 
 const comparable = (text: string, matchMode: string): string => inCaseOf(strip(text), matchMode);
 
-/** The text to copy. `NFC` makes an accented letter a single character, so that its index matches the typed text. */
+/** `NFC` makes an accented letter a single character, as in the typed text. */
 export const copyTarget = (english: unknown): string => normalizeLearnSentenceDisplayText(english).normalize('NFC');
 
 function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
   if (typed === undefined || target === undefined) return false;
   return (
-    (isBlank(typed) && isBlank(target)) ||
+    (isSpace(typed) && isSpace(target)) ||
     inCaseOf(withoutAccents(typed), matchMode) === inCaseOf(withoutAccents(target), matchMode)
   );
 }
@@ -51,10 +50,7 @@ function isCopyCharMatched(typed: string | undefined, target: string | undefined
 export const isCopyComplete = (text: string, target: string, matchMode: string): boolean =>
   comparable(text, matchMode) === comparable(target, matchMode);
 
-/**
- * Adds punctuation to the typed letters, so that they match the text to copy by index; null if they are too many. After
- * a Backspace (`isForward` is false) none is added at the end.
- */
+/** Adds punctuation to the typed letters, after a Backspace not at the end; null if they are too many. */
 export function buildAutoPunctuatedCopyText(typed: string, target: string, isForward: boolean): string | null {
   if (!typed) return '';
   let result = '';
@@ -68,7 +64,7 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
     }
     if (!hasMore) break;
     const isBehindPunctuation = isPunctuation(target[place - 1]);
-    // Spaces after punctuation are optional: "well, yes" may be typed as "wellyes".
+    // Spaces after punctuation are optional: "wellyes" is right for "well, yes".
     if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
     if (isBehindPunctuation && character === ' ') result += ' ';
     else if (cursor === typed.length) break;
@@ -85,7 +81,7 @@ const union = (known: readonly number[], more: readonly number[]): readonly numb
   return fresh.length ? [...known, ...fresh] : known;
 };
 
-/** The indexes at which any of the `texts` differs from `target`, the text to copy. */
+/** The indexes at which any of the `texts` differs from the text to copy (`target`). */
 function differences(texts: readonly string[], target: string, matchMode: string): number[] {
   const places = Math.max(...texts.map(({ length }) => length));
   return Array.from({ length: places }, (_, place) => place).filter((place) =>
@@ -93,7 +89,7 @@ function differences(texts: readonly string[], target: string, matchMode: string
   );
 }
 
-/** The positions of wrong letters, for the accuracy. Spaces and punctuation don't count as positions. */
+/** The indexes of wrong letters, counted without spaces and punctuation. */
 function wrongLetters(text: string, target: string, matchMode: string): number[] {
   const [typed, expected] = [comparable(text, matchMode), comparable(target, matchMode)];
   let letter = -1;
@@ -104,7 +100,7 @@ function wrongLetters(text: string, target: string, matchMode: string): number[]
   });
 }
 
-/** How many characters the learner has typed, without the punctuation and blanks that were added automatically. */
+/** How many characters the learner has typed, without automatic punctuation. */
 export const typedLength = (text: string): number => text.replace(/[^a-z0-9\s]+\s?/gi, '').length;
 
 type Change = { previous: string; answer: string; target: string };
@@ -114,9 +110,7 @@ const addSlips = (known: Slips, { previous, answer, target }: Change, matchMode:
   mistypedLetters: union(known.mistypedLetters, wrongLetters(answer, target, matchMode)),
 });
 
-/**
- * After the learner changed whether capitals matter, letters that only had the wrong case no longer count as mistakes.
- */
+/** Letters in the wrong case no longer count as mistakes. */
 export const forgiveCapitals = (question: Question): Question => ({
   ...question,
   copied: question.copied && { ...question.copied, ...question.copied.inAnyCase },
@@ -129,15 +123,13 @@ type Typed = { text: string; matchMode: string };
 export function typeCopy(question: Question, { text, matchMode }: Typed): Question {
   const target = question.words[0] ?? '';
   const previous = question.texts[0] ?? '';
-  // Several blanks count as one, because a phone keyboard may add its own blank to the learner's.
+  // A phone keyboard can add a second space of its own.
   const typed = strip(text).trimStart().replace(/ +/g, ' ');
-  // Tells deleting from typing by the number of letters. The text may also get shorter while typing, because a keyboard
-  // may drop punctuation that the app added.
+  // Compares the number of letters, because keyboards can drop the app's punctuation while the learner types on.
   const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
   const bare = buildAutoPunctuatedCopyText(typed, target, false);
-  // No punctuation is added after a wrong letter: the next Backspace would delete the punctuation instead of the
-  // letter.
+  // No punctuation after a wrong letter: the next Backspace has to delete the letter.
   const isSlip = bare !== null && !isCopyCharMatched(bare.at(-1), target[bare.length - 1], matchMode);
   const answer = isDeleting || isSlip ? bare : buildAutoPunctuatedCopyText(typed, target, true);
   const { copied = NOTHING_COPIED } = question;
@@ -177,7 +169,7 @@ export function copyMetrics(question: Question, now: number): CopyMetrics {
 
 export type CopyMark = 'refused' | 'wrong' | 'corrected' | 'right' | 'caret' | 'pending';
 
-/** The first wrong letter in the copied text, and the letter that was expected there; null if there is no mistake. */
+/** The first wrong letter, and the letter that was expected there. */
 export function findSlip({ texts, words }: Question, matchMode: string): { typed: string; expected: string } | null {
   const [text = ''] = texts;
   const [target = ''] = words;
@@ -185,7 +177,6 @@ export function findSlip({ texts, words }: Question, matchMode: string): { typed
   return place < 0 ? null : { typed: text[place]!, expected: target[place] ?? '' };
 }
 
-/** How the letter at this index of the text to copy is marked. */
 export function copyMark({ texts, words, copied }: Question, place: number, matchMode: string): CopyMark {
   const text = texts[0] ?? '';
   if (copied?.refusedAt === place) return 'refused';

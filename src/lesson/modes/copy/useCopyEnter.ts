@@ -11,12 +11,12 @@ const SAME_ENTER_MS = 120;
 /** Keys that move the caret do nothing: the text is only typed at its end. */
 const CARET_KEYS = new Set(['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown', 'Home', 'End']);
 
-/** Enter submits the copied text once it's complete. If it has mistakes, the learner is asked before it's submitted. */
+/** Enter submits the copied text once it's complete, but asks first if it has mistakes. */
 export function useCopyEnter() {
   const machine = useLessonMachine();
   const [isAsking, setIsAsking] = useState(false);
   const [handedInEarly, setHandedInEarly] = useState<readonly string[] | null>(null);
-  const isEarly = useLesson(({ question }) => question.texts === handedInEarly); // until a letter or a question follows
+  const isEarly = useLesson(({ question }) => question.texts === handedInEarly); // false again after the next letter
   const enteredAt = useRef(-SAME_ENTER_MS);
   const submit = () => machine.send({ type: 'submitted', reveals: true });
 
@@ -28,7 +28,7 @@ export function useCopyEnter() {
     const { question, due } = machine.getState();
     if (overText.findGap(question) >= 0) {
       const [[text = ''], [target = '']] = [question.texts, question.words];
-      if (text.length < target.length) setHandedInEarly(question.texts); // else a blank took the place of a letter
+      if (text.length < target.length) setHandedInEarly(question.texts); // else a space took the place of a letter
       return true;
     }
     const isAllowed = useLearnSettings.getState().bookSettings.allowCopyIncorrectEnterSubmit;

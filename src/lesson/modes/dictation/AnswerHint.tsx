@@ -24,17 +24,16 @@ import type { DictationLayout } from './cardLayout';
 import { layOutGrammar, layOutText, piecesOf } from './hintLayout';
 
 const PADDING_LEFT = 14;
-/** Width of the hint card's padding and buttons. The answer has the rest of the card. */
+/** Width of the hint card's padding and buttons. */
 const BESIDE_ANSWER = PADDING_LEFT + 72;
 
 type AnswerHintProps = {
-  /** Height that the exercise has, and the margin at its sides. */
   height: number;
   sideMargin: number;
   layout: DictationLayout;
 };
 
-/** The answer above the question, shown on request or after too many misses. The learner types on below it. */
+/** The answer above the question, shown on request or after too many misses. */
 export function AnswerHint(props: AnswerHintProps) {
   const isShown = useLesson(({ question }) => question.showsMeaning);
   return isShown ? <OpenHint {...props} /> : null;
@@ -46,7 +45,7 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
   const { color: _, ...font } = useWordStyle();
   const settings = useLearnSettings(({ bookSettings }) => bookSettings);
   const { field, isAtStart, leading } = layout;
-  const marginLeft = isAtStart ? leading - PADDING_LEFT : 0; // its text begins where the question does
+  const marginLeft = isAtStart ? leading - PADDING_LEFT : 0; // aligns the answer with the question
   const width = useWindow().width - 2 * sideMargin - marginLeft - BESIDE_ANSWER;
   const room = { width, height, wordSize: field.size };
   const { chunks, look } = useGrammar(room);
@@ -115,10 +114,7 @@ type PlainAnswerProps = Room & {
   onWordPress: (word: TappedWord) => void;
 };
 
-/**
- * The answer as plain text, with the words that were typed wrong in colour. If no word was wrong, the whole answer is
- * coloured.
- */
+/** The answer as plain text. Wrong words are coloured, or all words if none was wrong. */
 function PlainAnswer({ isAtStart, chunks, onWordPress, ...room }: PlainAnswerProps) {
   const { colors, custom } = useAppTheme();
   const { color: _, ...font } = useWordStyle();

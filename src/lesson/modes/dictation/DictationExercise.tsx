@@ -15,8 +15,7 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const layout = useDictationLayout(closeness);
   const notes = <DictationNotes layout={layout} />;
   const isLow = useIsLowRoom();
-  // After a wrong answer in a low window, notes such as the number of tries left scroll with the card, to leave room
-  // for the wrong words.
+  // In a low window, the notes scroll with the card to leave room for the wrong words.
   const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
   return (
     <TypedExercise
@@ -31,10 +30,7 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   );
 }
 
-/**
- * Reduces the card's spacing in up to two steps if its content doesn't fit. The next question starts with the full
- * spacing.
- */
+/** Reduces the card's spacing in up to two steps if its content doesn't fit. */
 function useCloseness() {
   const number = useLesson(({ question }) => question.number);
   const hasMore = useLesson(({ question }) => question.misses > 0 || question.showsMeaning);

@@ -11,7 +11,7 @@ import { HandInHint } from './HandInHint';
 import { WordCell } from './WordCell';
 import { meaningsOf, phoneticsOf } from './wordHints';
 
-/** A field for each word that has to be typed. All other words are filled in. */
+/** A field for each word to type; the other words are filled in. */
 export function DictationInputSection({ layout }: { layout: DictationLayout }) {
   const words = useLesson(({ question }) => question.words);
   const skipped = useLesson(({ question }) => question.skipped);
@@ -51,10 +51,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
   );
 }
 
-/**
- * A filled-in word is drawn together with its comma. Drawn by itself, the comma would seem to belong to the next word
- * if the phonetic above is wide.
- */
+/** Draws a filled-in word together with its comma, which would otherwise seem to belong to the next word. */
 function withOwnMarks(group: readonly number[], words: readonly string[], skipped: readonly boolean[]) {
   const [first, ...marks] = group as [number, ...number[]];
   const text = marks.map((mark) => words[mark]).join('');
@@ -64,9 +61,7 @@ function withOwnMarks(group: readonly number[], words: readonly string[], skippe
   return group.map((word) => ({ word, expected: words[word]!, last: word }));
 }
 
-/**
- * The phonetics above the words and the meanings below them. Only sentence lessons have them, if they are switched on.
- */
+/** The phonetics above the words and the meanings below them, only in sentence lessons. */
 function useHints(words: readonly string[]) {
   const { place } = useLessonHost();
   const item = useLesson(currentItem);

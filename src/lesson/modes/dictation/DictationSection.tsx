@@ -8,7 +8,6 @@ import { useToldQuestion } from '../../views/useToldQuestion';
 import type { DictationLayout } from './cardLayout';
 import { DictationInputSection } from './DictationInputSection';
 
-/** The question of a dictation: what it means in Chinese, and a field for each English word. */
 export function DictationSection({ layout }: { layout: DictationLayout }) {
   return (
     <View style={[styles.card, { paddingLeft: layout.leading }]}>

@@ -13,16 +13,13 @@ export type WordCellProps = {
   word: number;
   expected: string;
   layout: DictationLayout;
-  /** Shown above the word. Undefined if no word of the sentence has a phonetic: then the line is left out. */
+  /** An empty text keeps the line above the word free; undefined leaves the line out. */
   phonetic: string | undefined;
   meaning: string | undefined;
 };
 
 type WordStackProps = WordCellProps & {
-  /**
-   * Whether the learner types this word. Screen readers then skip the texts below the answer field, because the field's
-   * label contains them.
-   */
+  /** Whether the word has an answer field, whose label contains the texts below it. */
   isTyped?: boolean;
   children: ReactNode;
 };
@@ -31,7 +28,7 @@ type WordStackProps = WordCellProps & {
 export function WordStack({ layout, word, phonetic, meaning, isTyped = false, children }: WordStackProps) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
-  // Scrolls the active word into view again after each mistake, since a mistake adds a line below the words.
+  // A mistake adds a line below the words: the active word is scrolled into view again.
   const turn = useLesson(({ question }) =>
     question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
   );
@@ -54,10 +51,7 @@ const HintLine = ({ text, size, style }: { text: string; size: number; style: ob
   </Text>
 );
 
-/**
- * What was typed wrong, below the emptied field. After a miss, right words keep this line free, so that all words stay
- * aligned.
- */
+/** What was typed wrong. Right words keep this line free, so that all words stay aligned. */
 function WrongText({ word }: { word: number }) {
   const { colors, custom } = useAppTheme();
   const hasMissed = useLesson(({ question }) => question.misses > 0);
@@ -79,7 +73,7 @@ function WrongText({ word }: { word: number }) {
   );
 }
 
-type FixedWordProps = WordCellProps & { /** The place of its last mark. */ last: number };
+type FixedWordProps = WordCellProps & { /** Index of the last word or punctuation mark in `expected`. */ last: number };
 
 /** Punctuation, or a word that the learner needn't type. */
 export function FixedWord({ last, ...props }: FixedWordProps) {

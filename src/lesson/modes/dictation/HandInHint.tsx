@@ -16,7 +16,6 @@ const knowsDictation = (progress: readonly ProgressItem[]): boolean =>
       type === 'dictation' && (completionCount > 0 || Object.keys(completedQuestions).length >= KNOWN_AFTER_ANSWERS),
   );
 
-/** Tells the learner which key submits a sentence. */
 export function HandInHint({ layout: { isAtStart, hasKeyboard } }: { layout: DictationLayout }) {
   const { colors } = useAppTheme();
   const { courseMode } = useLessonHost().place;

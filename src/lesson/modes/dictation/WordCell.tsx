@@ -19,7 +19,7 @@ import { WordStack, type WordCellProps } from './FixedWord';
 import { fieldWidthOf } from './inputWidths';
 import { readWordKey } from './wordKeys';
 
-/** The answer field of one word. Typing re-renders it only when the text needs a wider field. */
+/** Typing re-renders a word's field only when the text needs a wider one. */
 export function WordCell(props: WordCellProps) {
   const { word, expected, layout } = props;
   const { fontFamily, size, lineHeight, height, padding, least } = layout.field;
@@ -73,9 +73,7 @@ export function WordCell(props: WordCellProps) {
   );
 }
 
-/**
- * The look of a field: the style that the learner chose, in a colour for the active word, a wrong one, or any other.
- */
+/** The style that the learner chose, with colours for the active word and for wrong ones. */
 function useLook(word: number, inputWidth: number) {
   const { custom, dark: isDarkMode } = useAppTheme();
   const type = useLearnSettings(({ bookSettings }) => resolveWordInputStyleType(bookSettings.wordInputStyle));

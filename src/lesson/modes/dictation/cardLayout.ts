@@ -16,10 +16,10 @@ import { wordWidth } from '@/text/wordWidth';
 
 // Sizes and positions of everything on a dictation card.
 
-/** Distance of the lesson's progress bar from the left edge. On phones, a compact card is aligned with it. */
+/** The progress bar's distance from the left edge: compact cards on phones are aligned with it. */
 const PROGRESS_START = 48;
 
-/** Gap between two lines of words. It's just large enough to show that a phonetic belongs to the word below it. */
+/** Just large enough to show that a phonetic belongs to the word below it. */
 const COMPACT_ROW_GAP = 10;
 
 const LEAST_WORD_SIZE = 18;
@@ -33,10 +33,7 @@ const LEAST_FITTED_SIZE = 12;
 /** In a word lesson, an item with more words than this is laid out like a sentence. */
 const LONGEST_PHRASE = 4;
 
-/**
- * How far a card is shrunk to fit. 1: smaller gap below the title. 2: everything as small as while a phone's keyboard
- * is open.
- */
+/** How far a card is shrunk to fit: 1 reduces the gap below the title, 2 reduces all sizes. */
 export type Closeness = 0 | 1 | 2;
 
 export type DictationCard = {
@@ -141,7 +138,7 @@ type FieldInput = {
 function fieldSizes({ size, inset, insetVertical, font, isCompact }: FieldInput) {
   const { fontFamily } = font;
   const lineHeight = Math.max(14, roundHalfUp(size * 1.32));
-  // The handwriting font needs a taller line: its letters reach far up and down.
+  // The handwriting font needs taller lines.
   const line = getHandwritingTextLineBoxStyle(font, size)?.lineHeight ?? lineHeight;
   return {
     fontFamily,

@@ -28,11 +28,11 @@ export const fromMemory: Typing = {
       texts: question.texts.map((text, word) => {
         if (wrong.some((one) => one.word === word)) return '';
         const isAlone = isSameAnswer(words[word], text, matchMode);
-        return isAlone ? text : (typed.get(word) ?? text); // "at" of "at six thirty", where the time stands there already
+        return isAlone ? text : (typed.get(word) ?? text); // the "at" of "at six thirty", if 6:30 is filled in
       }),
     };
   },
-  /** Scores an answer from 0 to 1: a sentence by its share of right words, anything else as right or wrong. */
+  /** A sentence is scored by its share of right words, anything else as 0 or 1. */
   rate(question, isRight, matchMode) {
     if (isRight) return 1;
     const open = question.words.filter((_, word) => isOpenWord(question, word)).length;

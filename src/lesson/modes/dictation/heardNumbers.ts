@@ -2,9 +2,9 @@ import { numberWays, numberWords } from '@/app/values/numberWords';
 import { isGradable } from '../../engine/compareAnswers';
 import type { Question } from '../../engine/question';
 
-// A number that is written with digits is heard in words, and may be typed so: "9:30" as "nine thirty" or "half past nine".
+// Numbers can be typed as they are heard: "half past nine" is right for "9:30".
 
-/** Optional words, ignored when numbers are compared: the "a" of "a hundred", the "and" of "one hundred and five". */
+/** Words that are ignored when numbers are compared, such as the "and" of "one hundred and five". */
 const FREE_WORDS = /\b(?:an?|and|one(?= (?:hundred|thousand|million|half|quarter)))\b/g;
 
 /** Writes digits as words: "7 o'clock" becomes "seven o'clock". */
@@ -17,7 +17,7 @@ const lettersOf = (text: string): string =>
     .replace(/\b(?:oh|zero)\b/g, 'o')
     .replace(/[^a-z]/g, '');
 
-/** All ways to say a number that is written with digits. Empty for other words. */
+/** All ways to say a number that is written with digits; none for other words. */
 function waysOf({ words }: Question, word: number): string[][] {
   if (!/\d/.test(words[word] ?? '')) return [];
   const places = [...words.keys()].filter((place) => isGradable(words[place]));
@@ -35,7 +35,7 @@ export const isNumberBegun = (question: Question, word: number, text: string): b
     way.some((_, count) => lettersOf(way.slice(0, count).join(' ')) === lettersOf(text)),
   );
 
-/** Whether each word of the text belongs to the number at index `word`. A slow phone can join them: "thirtyfive". */
+/** Whether the text consists of this number's words, with or without spaces. */
 export function isOfNumber(question: Question, word: number, text: string): boolean {
   const ways = waysOf(question, word).flat().join(' ').toLowerCase().split(/\W+/).filter(Boolean);
   return ways.length > 0 && new RegExp(`^(?:${ways.join('|')}|an?|and|oh|zero|\\W)+$`).test(inWords(text));

@@ -7,13 +7,12 @@ import { isGradable } from '../../engine/compareAnswers';
 import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
 import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
 
-// Layout of the answer that is shown above a question. Its words are as large as the typed ones, but it may take only
-// this share of the height.
+// The answer above a question is allowed to fill this share of the height.
 
 const MOST_HEIGHT = 0.3;
 const LEAST_LABEL_SIZE = 12;
 
-type Room = { width: number; /** Of the whole exercise: what a keyboard leaves of it. */ height: number };
+type Room = { width: number; /** Height of the exercise, without the on-screen keyboard. */ height: number };
 
 type Grammar = Room & {
   chunks: readonly SyntaxChunk[];
@@ -25,7 +24,7 @@ type Grammar = Room & {
 /** Layout of the answer with its grammar; null if that doesn't fit at a readable size. */
 export function layOutGrammar({ chunks, width, height, ...drawn }: Grammar): SyntaxLook | null {
   if (chunks.some((chunk) => widthOf(chunk, lookOf({ width, ...drawn })) > width)) return null;
-  // If the answer is too high, its phonetics and meanings are left out: the question below shows them too.
+  // An answer that is too high has no phonetics and meanings: the question below shows them too.
   const looks = [drawn, { ...drawn, showsPhonetic: false, showsMeaning: false }].map((one) =>
     lookOf({ width, ...one }),
   );
@@ -87,7 +86,7 @@ const LINE_HEIGHT = 1.35;
 
 type PlainText = Room & { text: string; fontFamily: string; wordSize: number };
 
-/** The answer is as large as the typed words, or smaller if a long sentence would take too much height. */
+/** As large as the typed words, unless a long sentence would take too much height. */
 export function layOutText({ text, fontFamily, wordSize, width, height }: PlainText) {
   const sizes = [1, 0.9, 0.8, 0.7].map((share) => Math.max(LEAST_TEXT_SIZE, roundHalfUp(wordSize * share)));
   const textWidth = wordWidth(text, fontFamily);
@@ -103,7 +102,7 @@ export function piecesOf(text: string, words: readonly string[]) {
   let end = 0;
   for (const [place, word] of words.entries()) {
     const start = text.indexOf(word, end);
-    if (start < 0 || !isGradable(word)) continue; // written otherwise there, or punctuation
+    if (start < 0 || !isGradable(word)) continue; // punctuation, or written differently in the text
     pieces.push({ text: text.slice(end, start) }, { text: word, word: place });
     end = start + word.length;
   }

@@ -5,10 +5,7 @@ import { wordWidth } from '@/text/wordWidth';
 
 const ENDS_WITH_MARK = /[.,;:!?)]$/;
 
-/**
- * [most letters, width of the field] at a font size of 26. There are few widths, so that a field doesn't tell the
- * number of letters.
- */
+/** [most letters, width]: few different widths, so that a field doesn't reveal how long its word is. */
 const STEPS = [
   [1, 24],
   [2, 30],
@@ -32,10 +29,7 @@ type Word = {
   floor?: number;
 };
 
-/**
- * For the answer field of a one-letter word such as "I": padding, least width and greatest width. Each is [pixels,
- * share of the font size], and the larger one counts.
- */
+/** Padding, least width and greatest width, each the larger of [points, share of the font size]. */
 const ONE_LETTER = {
   narrow: [
     [2, 0.05],
@@ -94,16 +88,13 @@ function getInputWidth({ expected, size, padding, floor = 56 }: Word): number {
 
 type Field = Omit<Word, 'floor'> & { least: number; fontFamily: string };
 
-/**
- * Returns a function that gives the field's width for a typed text. The right word fits from the start, so that the
- * other words don't move; only a longer text widens the field.
- */
+/** The right word fits from the start, so that typing it doesn't move the other words. */
 export function fieldWidthOf({ least, fontFamily, ...word }: Field): (typed: string) => number {
   const { expected, size, padding } = word;
   const caretRoom = Math.max(8, roundHalfUp(size * 0.18));
   const drawn = (text: string) => Math.ceil(wordWidth(text, fontFamily) * size) + padding + caretRoom;
   const right = Math.max(getInputWidth({ ...word, floor: least }), drawn(expected));
-  // Caches the last width: each typed letter calls this function for all fields, but changes the text of only one.
+  // Cached, because each typed letter asks all fields for their width.
   let known = { typed: '', width: right };
   return (typed) => {
     if (known.typed !== typed) known = { typed, width: Math.max(right, drawn(typed)) };

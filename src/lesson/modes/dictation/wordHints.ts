@@ -2,7 +2,7 @@ import type { Item } from '@/study/content/items';
 import { alignHintPartsToWordTokens, resolveDictationFitMeanings } from '@/text/tokens';
 import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
 
-// The lines above and below the words of a dictated sentence: how each is spoken, and what it means.
+// Phonetics and meanings for the words of a dictated sentence.
 
 /** One phonetic for each word; empty if they can't be matched to the words. */
 export function phoneticsOf(
@@ -16,6 +16,6 @@ export function phoneticsOf(
   return alignHintPartsToWordTokens(parts.map(formatPhonetic), words);
 }
 
-/** One meaning for each word of a sentence. A single word has its meaning in the title instead. */
+/** One meaning for each word of a sentence; a single word has its meaning in the title. */
 export const meaningsOf = (item: Item | undefined, words: readonly string[]): readonly string[] =>
   words.length < 2 ? [] : resolveDictationFitMeanings(item ?? {}, words);

@@ -4,7 +4,7 @@ import { findOpenWord, findOpenWordBefore, type Question } from '../../engine/qu
 
 const choose = (word: number): LessonEvent | null => (word < 0 ? null : { type: 'wordChosen', word });
 
-/** Translates a key pressed in a word's field into an event; null if the key only types or moves the caret. */
+/** Null for keys that only type or move the caret. */
 export function readWordKey(
   question: Question,
   word: number,

@@ -57,7 +57,7 @@ describe('a dictated sentence', () => {
     const enter = { type: 'wordLeft', word: 0, key: 'Enter' } as const;
     const learner = openLesson(['pear', 'apple']).type('pear').send(enter).wait(500).send({ type: 'next' });
     learner.take();
-    // The keyboard reports a single Enter twice within 100 ms. Only a second key press shows the answer.
+    // The second Enter, 100 ms later, is the same key press.
     expect(learner.wait(700).send(enter).wait(100).send(enter).question.showsMeaning).toBe(false);
     expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
     expect(learner.send({ type: 'meaningToggled' }).wait(500).send(enter).question).toMatchObject({
@@ -122,7 +122,7 @@ describe('a dictated sentence', () => {
   it.each([
     ['a pasted sentence', ['Excuse me, where is the check-in desk?'], ['Excuse', 'me', '', 'where', 'is', 'the']],
     ['a spoken one', ['excuse me where', 'where is the check in desk '], ['excuse', 'me', '', 'where', 'is', 'the']],
-    ['a blank before each word', ['excuse', 'excuse me', 'me where', 'where is'], ['excuse', 'me', '', 'where', 'is']],
+    ['a space before each word', ['excuse', 'excuse me', 'me where', 'where is'], ['excuse', 'me', '', 'where', 'is']],
   ])('gives words that arrive together their own fields: %s', (_, texts, expected) => {
     const learner = openLesson(['Excuse me, where is the check-in desk?']);
     for (const text of texts) learner.send({ type: 'typed', word: learner.question.activeWord, text }).wait(200);
@@ -155,7 +155,7 @@ describe('a dictated sentence', () => {
 
   it.each([
     ['the same slip', ['this', 'is', 'the', 'wrng', 'good'], 'wrng'],
-    ['a second blank', ['this', 'is', 'the', 'wrng', '', 'good'], 'wrng'],
+    ['a second space', ['this', 'is', 'the', 'wrng', '', 'good'], 'wrng'],
     ['the slip and half of the next word', ['this', 'is', 'the', 'wrng', 'go'], 'wrng go'],
     ['a slip in a word that stands there', ['this', 'iss', 'the', 'wrng', 'good'], 'wrng'],
   ])('tells apart what was typed anew with %s', (_, typed, shown) => {
@@ -177,7 +177,7 @@ describe('a dictated sentence', () => {
     expect(learner.question.result).toBe('right');
   });
 
-  it('takes one blank for a number that stands there, and leaves the next word out at a second one', () => {
+  it('takes one space for a number that stands there, and leaves the next word out at a second one', () => {
     const sentence = 'They cost 180 yuan now.';
     const learner = openLesson([sentence]).typeSentence('they', 'cost', '', 'yuan', 'now').send({ type: 'submitted' });
     expect(learner.question.result).toBe('right');
@@ -185,7 +185,7 @@ describe('a dictated sentence', () => {
     expect(texts.slice(3, 5)).toEqual(['', 'now']);
   });
 
-  it('forgets a blank with the letter before it', () => {
+  it('forgets a space with the letter before it', () => {
     const learner = openLesson(['the end']).type('the', 'ent').send({ type: 'submitted' }).wait(500);
     learner.typeSentence('the', 'enn', '').type('', 'en').wait(500).type('', 'enough').send({ type: 'submitted' });
     expect(learner.question.wrongWords).toEqual([{ word: 1, text: 'enough' }]);
@@ -209,7 +209,7 @@ describe('a dictated sentence', () => {
     expect(learner.question.result).toBe('right');
   });
 
-  it('takes a blank that a soft keyboard sends as text, but not the same one twice', () => {
+  it('takes a space that a soft keyboard sends as text, but not the same one twice', () => {
     const learner = openLesson(['an apple tree']).type('an');
     expect(learner.send({ type: 'typed', word: 0, text: 'an ' }).question).toMatchObject({
       activeWord: 1,
@@ -217,7 +217,7 @@ describe('a dictated sentence', () => {
     });
     learner.send({ type: 'wordLeft', word: 1, key: 'Space' }).send({ type: 'typed', word: 1, text: ' ' });
     expect(learner.question.activeWord).toBe(2);
-    // An empty text means Backspace, except right after a space, when the keyboard sends an empty text by itself.
+    // Right after a space, an empty text isn't a Backspace: the keyboard sends it by itself.
     expect(learner.send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(2);
     expect(learner.wait(120).send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(1);
   });

@@ -13,31 +13,25 @@ import {
 } from '../../engine/question';
 import { isNumberAsHeard, isNumberBegun, isOfNumber } from './heardNumbers';
 
-// In dictation each word has its own field. This file cleans up typed text, and decides when a word is finished and
-// which field comes next.
+// Decides when a dictated word is finished, and which word's field comes next.
 
 declare module '../../engine/question' {
   interface Question {
-    /** When the space bar last ended a word. Some keyboards then also send the blank as text, which is ignored. */
+    /** When Space last ended a word: some keyboards then also send the space as text. */
     spacePressedAt?: number;
-    /**
-     * Where the learner typed spaces in a word's field. They separate the words if several were typed into that field.
-     */
-    blanks?: { word: number; misses: number; at: readonly number[] };
-    /**
-     * Letters that a fast learner typed before the focus reached their word's field, by the index of that word. `at`:
-     * when they last changed.
-     */
+    /** Where the learner typed spaces in a word's field. */
+    spaces?: { word: number; misses: number; at: readonly number[] };
+    /** Letters typed before the focus reached their word's field, by the index of that word. */
     early?: { letters: Readonly<Record<number, string>>; at: number };
   }
 }
 
-/** A blank that arrives as text this soon after the space key is the same key press. */
+/** A space that arrives as text this soon after the key is the same key press. */
 const SAME_SPACE_MS = 120;
 
 const CLOSING_MARKS = /[.,!?;:，。！？；：、]+$/;
 
-/** Removes blanks, unless the expected text has some or is a number, which may be typed as several words. */
+/** Removes spaces, unless the answer has some or is a number: "6:30" can be typed as "six thirty". */
 const normalizeTypedWordText = (text: string, expected: string): string =>
   text
     .replaceAll('\u200B', '')
@@ -61,25 +55,20 @@ const isAsked = (question: Question, word: number): boolean =>
 const findAskedWord = (question: Question, from: number): number =>
   question.words.findIndex((_, word) => word >= from && isAsked(question, word));
 
-/**
- * Index of the word that the learner types next; -1 if there is none. After a wrong answer, only wrong words are typed
- * again.
- */
+/** Index of the word that the learner types next; -1 if there is none. */
 function nextWord(question: Question, after: number, goesRound: boolean): number {
   if (question.misses) return findAskedWord(question, after + 1);
   const next = goesRound ? findOpenWord(question, after + 1) : -1;
   return next < 0 ? findEmptyWord(question) : next;
 }
 
-// Some learners also type the words that are filled in already. The next two functions find the filled-in words before
-// and after a field.
-
-function givenBefore(question: Question, word: number): number[] {
+/** The filled-in words right before this one, which some learners type as well. */
+function filledInBefore(question: Question, word: number): number[] {
   const last = question.words.findLastIndex((_, place) => place < word && isAsked(question, place));
   return placesFrom(question, last + 1, word);
 }
 
-function givenAfter(question: Question, word: number): number[] {
+function filledInAfter(question: Question, word: number): number[] {
   const next = findAskedWord(question, word + 1);
   return placesFrom(question, word + 1, next < 0 ? question.words.length : next);
 }
@@ -89,32 +78,25 @@ const placesFrom = ({ words }: Question, start: number, end: number): number[] =
 
 const textOf = ({ words }: Question, places: readonly number[]): string => places.map((place) => words[place]).join('');
 
-/**
- * The texts that learners may type before a field's own word, although the app has filled them in: "LiBai" or "Bai" if
- * "Li Bai" stands before the field.
- */
+/** All endings of the given words, for example "LiBai" and "Bai" for "Li Bai". */
 const endingsOf = (question: Question, places: readonly number[]): string[] =>
   places.map((_, start) => textOf(question, places.slice(start)));
 
-const isOneOf = (question: Question, given: readonly number[], text: string): boolean =>
-  given.some((place) => isSameAnswer(question.words[place], text, '') || isOfNumber(question, place, text));
+const isOneOf = (question: Question, places: readonly number[], text: string): boolean =>
+  places.some((place) => isSameAnswer(question.words[place], text, '') || isOfNumber(question, place, text));
 
-const blanksIn = ({ blanks, misses }: Question, word: number): readonly number[] =>
-  blanks?.word === word && blanks.misses === misses ? blanks.at : [];
+const spacesIn = ({ spaces, misses }: Question, word: number): readonly number[] =>
+  spaces?.word === word && spaces.misses === misses ? spaces.at : [];
 
-/**
- * Returns the part of the field's text that was meant for this word, because a learner may type several words into the
- * last field.
- */
+/** The part of a field's text that belongs to its word, if several words were typed. */
 function ownPart(question: Question, word: number): string {
   const text = (question.texts[word] ?? '').trim();
-  const ends = blanksIn(question, word).filter((end) => end < text.length);
+  const ends = spacesIn(question, word).filter((end) => end < text.length);
   if (!ends.length) return text;
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
-  const before = givenBefore(question, word);
-  const after = givenAfter(question, word);
-  // Finds the typed part that is this word and has the right words before and after it, because a sentence may contain
-  // the same word twice.
+  const before = filledInBefore(question, word);
+  const after = filledInAfter(question, word);
+  // A sentence can contain a word twice, so the words around it have to be right, too.
   const own = parts.find(
     (part, place) =>
       isSameAnswer(question.words[word], part, '') &&
@@ -127,11 +109,8 @@ function ownPart(question: Question, word: number): string {
   return parts.slice(first, next < 0 ? undefined : next).join(' ');
 }
 
-/**
- * "check in" and "o clock", typed as two words, are right for "check-in" and "o'clock". Returns the text with the
- * hyphen or apostrophe in place of the blank; null for other words.
- */
-function withSignForBlank(text: string, expected: string): string | null {
+/** Learners can type "check in" for "check-in": "check" becomes "check-". Null for other words. */
+function withHyphenOrApostrophe(text: string, expected: string): string | null {
   const signs = [...expected.matchAll(/\b-\b|^o['’]/gi)].map(({ index, 0: found }) => index + found.length - 1);
   const sign = signs.find((place) => isSameAnswer(expected.slice(0, place), text, ''));
   return sign === undefined ? null : text + expected[sign];
@@ -140,33 +119,31 @@ function withSignForBlank(text: string, expected: string): string | null {
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
   const expected = question.words[word] ?? '';
   const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
-  const begun = withSignForBlank(text, expected);
+  const begun = withHyphenOrApostrophe(text, expected);
   if (begun) return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, begun) }, word));
   if (isNumberBegun(question, word, text)) {
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, `${text} `) }, word));
   }
-  const before = givenBefore(question, word);
-  if (!text && before.length > 0 && question.blanks?.word !== word) {
-    // The first space in an empty field after a filled-in word is ignored: in "only 180 yuan", a learner may press
-    // Space to pass the 180.
-    return stay(focusWord({ ...question, blanks: { word, misses: question.misses, at: [] } }, word));
+  const before = filledInBefore(question, word);
+  if (!text && before.length > 0 && question.spaces?.word !== word) {
+    // The first space in an empty field only skips the filled-in word before the field.
+    return stay(focusWord({ ...question, spaces: { word, misses: question.misses, at: [] } }, word));
   }
-  // When learners correct a wrong word, they may type on through the words after it that the app has filled in.
-  const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
-  const isGiven =
+  // Learners who correct a wrong word often retype the right words after it.
+  const after = useSpaceSubmit && question.misses ? filledInAfter(question, word) : [];
+  const isFilledIn =
     isOneOf(question, [...before, ...after], text) ||
     endingsOf(question, before).some((ending) => isSameAnswer(ending, text, ''));
-  if (isGiven && !isSameAnswer(expected, text, '')) {
-    // In "Gate 12 is" the 12 is filled in. A learner who types it anyway does so in the field of "is", which is emptied
-    // again.
+  if (isFilledIn && !isSameAnswer(expected, text, '')) {
+    // The learner has typed a filled-in word, not the field's own: the field is emptied.
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
   }
   const committed = { ...question, texts: replaceAt(question.texts, word, text) };
   const next = nextWord(committed, word, true);
   if (next < 0 && useSpaceSubmit) return submitting(committed);
   if (next >= 0) return stay(focusWord(committed, next));
-  const at = [...blanksIn(question, word).filter((end) => end < text.length), text.length];
-  return stay(focusWord({ ...committed, blanks: { word, misses: question.misses, at } }, word));
+  const at = [...spacesIn(question, word).filter((end) => end < text.length), text.length];
+  return stay(focusWord({ ...committed, spaces: { word, misses: question.misses, at } }, word));
 }
 
 function goBack(question: Question, word: number): TypingStep {
@@ -177,49 +154,39 @@ function goBack(question: Question, word: number): TypingStep {
 const leaveOneField = (question: Question, useSpaceSubmit: boolean): TypingStep =>
   useSpaceSubmit ? submitting(question) : stay(question);
 
-/**
- * On a phone the focus moves only a moment after a space, so a fast learner's next letters still arrive in the previous
- * word's field. Returns these letters.
- */
-function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: string): string {
+/** On phones the focus moves late: the next word's first letters still arrive in the previous field. */
+function lettersOfNextWord({ texts, activeWord }: Question, word: number, text: string): string {
   const left = texts[word];
   if (word === activeWord || !left || !text.startsWith(left)) return '';
   const added = text.slice(left.length).trimStart();
   return /\s/.test(added) ? '' : added;
 }
 
-/** For how long `addEarlyLetters` puts back letters that the keyboard has overwritten. */
+/** Letters that the keyboard overwrites later than this aren't restored. */
 const EARLY_LETTERS_MS = 500;
 
-/**
- * Restores letters that a fast learner typed before the focus reached this word's field, if the keyboard has
- * overwritten them.
- */
-function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
+/** Restores a word's first letters if the keyboard has overwritten them. */
+function restoreEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
   const { early } = question;
   const letters = early?.letters[word];
   if (!letters) return { question, text };
   const isThere = text.startsWith(letters) || letters.startsWith(text);
   if (isThere || !isWithin(EARLY_LETTERS_MS, early.at, now))
     return { question: { ...question, early: { ...early, letters: { ...early.letters, [word]: '' } } }, text };
-  const place = [...text].findIndex((letter, index) => letter !== letters[index]); // the keyboard may have kept some
+  const place = [...text].findIndex((letter, index) => letter !== letters[index]); // the keyboard can have kept some
   return { question: { ...question, early: { ...early, at: now } }, text: letters + text.slice(place) };
 }
 
 const wordsOf = (text: string): string[] => text.split(/\s+/).filter(isGradable);
 
-/**
- * Several words arrived at once: by voice input, by pasting, or from a keyboard that adds blanks by itself. Each is put
- * into its own field.
- */
+/** Puts words that arrived together, for example by voice input, into their own fields. */
 function typeTogether(question: Question, typed: Typed, [first = '', ...others]: readonly string[]): Question {
   const { word, now } = typed;
   const texts = replaceAt(question.texts, word, normalizeTypedWordText(first, question.words[word]!));
   const entered = { ...question, texts, activeWord: word };
   const [next, ...rest] = others;
   if (next === undefined) {
-    // The keyboard may overwrite the field once more without this word. `early` remembers the word, so that the app can
-    // add it again.
+    // The keyboard can still overwrite the field: `early` remembers the word, to restore it.
     return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);
@@ -228,44 +195,44 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   return typeTogether(left, { ...typed, word: activeWord }, [held + next, ...rest]);
 }
 
-/** Keeps only the positions of spaces that are still within the text, after letters were deleted. */
-function blanksLeft(texts: readonly string[], { blanks }: Question): Question['blanks'] {
-  return blanks && { ...blanks, at: blanks.at.filter((end) => end <= (texts[blanks.word] ?? '').length) };
+/** Forgets spaces that were deleted. */
+function spacesLeft(texts: readonly string[], { spaces }: Question): Question['spaces'] {
+  return spaces && { ...spaces, at: spaces.at.filter((end) => end <= (texts[spaces.word] ?? '').length) };
 }
 
 export function typeWord(before: Question, typed: Typed): TypingStep {
   const { word, now } = typed;
   const { useSpaceSubmit } = typed.settings;
-  const { question, text } = addEarlyLetters(before, typed);
+  const { question, text } = restoreEarlyLetters(before, typed);
   const expected = question.words[word];
   if (expected === undefined || question.skipped[word]) return stay(question);
   const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
   const isEcho = isWithin(SAME_SPACE_MS, question.spacePressedAt ?? 0, now);
-  const hasBlankBehind = /\s\u200B*$/.test(text);
-  if (hasBlankBehind && isEcho) return stay(question);
-  const together = isOneField(question) || lettersAfterBlank(question, word, text) ? [] : wordsOf(text);
+  const endsWithSpace = /\s\u200B*$/.test(text);
+  if (endsWithSpace && isEcho) return stay(question);
+  const together = isOneField(question) || lettersOfNextWord(question, word, text) ? [] : wordsOf(text);
   if (together.length > 1) {
     const entered = typeTogether(question, typed, together);
-    return hasBlankBehind ? commitWord(entered, entered.activeWord, useSpaceSubmit) : stay(entered);
+    return endsWithSpace ? commitWord(entered, entered.activeWord, useSpaceSubmit) : stay(entered);
   }
-  if (hasBlankBehind) {
+  if (endsWithSpace) {
     const left = { ...question, texts };
     return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, word, useSpaceSubmit);
   }
-  const letters = lettersAfterBlank(question, word, text);
+  const letters = lettersOfNextWord(question, word, text);
   if (letters) {
     const { activeWord } = question;
     const begun = question.texts[activeWord] ?? '';
-    // The keyboard may send letters again that the app has already moved to this field: don't add them twice.
+    // The keyboard can repeat letters that are in this field already.
     const begins = letters.startsWith(begun) ? letters : begun + letters;
     const early = { letters: { ...question.early?.letters, [activeWord]: begins }, at: now };
     return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early });
   }
-  // An empty text in a field that was empty before: a Backspace, from a keyboard that reports only texts.
+  // Some keyboards report a Backspace in an empty field only as another empty text.
   const isBackspace = !text && !question.texts[word] && !isOneField(question);
   if (isBackspace) return isEcho ? stay(question) : goBack(question, word);
   const isSame = texts === question.texts && word === question.activeWord;
-  return stay(isSame ? question : { ...question, texts, blanks: blanksLeft(texts, question), activeWord: word });
+  return stay(isSame ? question : { ...question, texts, spaces: spacesLeft(texts, question), activeWord: word });
 }
 
 export function leaveTypedWord(question: Question, { word, key, now, settings }: Left): TypingStep {
@@ -275,8 +242,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // A slow phone may report a space from the previous word's field, although the space ends the word that is being
-      // typed now.
+      // A slow phone can report the space from the previous word's field.
       const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
@@ -287,14 +253,11 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
   }
 }
 
-/**
- * What was typed for this word, without filled-in neighbours that the learner typed as well: "page 6" gives "page" if
- * the 6 is filled in.
- */
+/** What was typed for this word, without filled-in words around it: "page" if somebody typed "page 6". */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
-  const after = textOf(question, givenAfter(question, word));
-  const isHeard = ['', ...endingsOf(question, givenBefore(question, word))].some(
+  const after = textOf(question, filledInAfter(question, word));
+  const isHeard = ['', ...endingsOf(question, filledInBefore(question, word))].some(
     (before) =>
       isSameAnswer(before + expected, text, matchMode) || isSameAnswer(before + expected + after, text, matchMode),
   );

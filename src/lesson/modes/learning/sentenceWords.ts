@@ -19,7 +19,7 @@ const POS_ABBREVIATIONS = new Map([
   ['感叹词', 'interj.'],
 ]);
 
-/** The words of a sentence. Part of speech, meaning and phonetic are empty if the course doesn't have them. */
+/** Part of speech, meaning and phonetic are empty if the course doesn't have them. */
 export function sentenceWordsOf(item: Item | undefined, pronunciation: string): SentenceWord[] {
   if (!item) return [];
   const tokens = extractStatementTokens(item, item.parentSentence?.list)

@@ -139,12 +139,12 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
 
 const frame = ({ left, top, width, height }: Rect) => ({ position: 'absolute', left, top, width, height }) as const;
 
-/** The submit button. It appears where the words to choose from were, once all of them are in the sentence. */
+/** Takes the place of the words to choose from, once all of them are in the sentence. */
 function SubmitButton({ area, onPress }: { area: Rect; onPress(): void }) {
   const [shown] = useState(() => new Animated.Value(0));
   const button = useRef<ComponentRef<typeof Pressable>>(null);
   useEffect(() => {
-    button.current?.focus(); // from the last word it's one key away
+    button.current?.focus(); // so that keyboard users can submit at once
     const easing = Easing.out(Easing.cubic);
     Animated.timing(shown, { toValue: 1, duration: 220, easing, useNativeDriver }).start();
   }, [shown]);
@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
   empty: { paddingHorizontal: 12, fontSize: 18, lineHeight: 28, fontWeight: '500', textAlign: 'center' },
   slot: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderStyle: 'dashed', borderRadius: 12 },
   faint: { opacity: 0.25 },
-  /** The reset button in the board's top right corner. Further to the right, the page would cut the button off. */
+  /** Further to the right, the page would cut the reset button off. */
   reset: {
     position: 'absolute',
     top: -14,

@@ -94,8 +94,7 @@ function useTitle() {
   const { width } = useWindow();
   const maxWidth = Math.min(width - 2 * SIDES, 896);
   const wanted = roundHalfUp(useLessonSizes().title);
-  // Chinese characters are square, so their number gives the width. The title is made smaller rather than leave one
-  // character alone on the last line.
+  // Makes the title smaller rather than leave a single character on the last line.
   const oneLine = Math.floor(maxWidth / Math.max(1, text.length));
   const fontSize = clamp(oneLine, Math.min(wanted, LEAST_TITLE_SIZE), wanted);
   const lineHeight = Math.max(24, roundHalfUp(fontSize * 1.36));
@@ -106,7 +105,7 @@ function useTitle() {
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', justifyContent: 'center', paddingVertical: PADDING },
-  // Invisible until the height is known, or the board would be seen to jump.
+  // Invisible until the height is known, so that the board doesn't jump.
   unmeasured: { opacity: 0 },
   title: { marginBottom: BELOW_TITLE, fontWeight: '800', textAlign: 'center' },
 });

@@ -35,12 +35,12 @@ const looks = {
 
 type ResultCardProps = {
   result: Result;
-  /** The words in the learner's order. The card shows them because it covers the board. */
+  /** The words in the learner's order, because the card covers the board. */
   sentence: string;
   onClose(): void;
 };
 
-/** Drawn inside the page: in a native modal window, our handlers wouldn't receive the keys of a hardware keyboard. */
+/** Not a native modal window, which would swallow the keys of a hardware keyboard. */
 export function ResultCard({ result, sentence, onClose }: ResultCardProps) {
   const { dark, colors } = useAppTheme();
   const { icon, color, disc, title, line, button, buttonColor } = looks[result];
@@ -94,7 +94,6 @@ export function ResultCard({ result, sentence, onClose }: ResultCardProps) {
   );
 }
 
-/** The card fades in, and after a right answer its icon bounces. */
 function useEntrance(result: Result) {
   const [shown] = useState(() => new Animated.Value(0));
   const [hop] = useState(() => new Animated.Value(0));

@@ -21,7 +21,7 @@ const INTO_SENTENCE: readonly ScaleStep[] = [
   [1.06, 354],
   [1, 166],
 ];
-/** The animation of a word that goes back to the words to choose from, in steps of [scale, ms]. */
+/** The steps [scale, ms] in which a word returns to the words to choose from. */
 const INTO_POOL: readonly ScaleStep[] = [...INTO_SENTENCE, [1.22, 65], [0.94, 90], [1, 80]];
 const LIFTED: ScaleStep = [1.08, 160];
 
@@ -48,7 +48,6 @@ type WordChipProps = {
   drag: DragHandlers;
 };
 
-/** A word that the learner taps or drags to move it between its slot and the sentence. */
 export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, onPress, drag, ...look }: WordChipProps) {
   const { left, top, width, height } = place;
   const mover = useRef<MovingHandle>(null);
@@ -81,7 +80,7 @@ export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, on
         start.current = { left, top };
         drag.onStart();
         follow(event);
-        return true; // on Android, a page that scrolls takes the finger away otherwise
+        return true; // otherwise a scrolling page on Android takes over the touch
       }}
       onResponderMove={follow}
       onResponderRelease={(event) => drag.onEnd(...wayOf(event))}
@@ -103,10 +102,7 @@ export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, on
 
 type Way = { left: number; top: number; isPlaced: boolean; isDragged: boolean };
 
-/**
- * Animates the word to its place, even if that changes on the way. Returns a function that tells whether the word is
- * still moving: taps are ignored then.
- */
+/** Animates the word to its place. The returned function tells whether the word is still moving. */
 function useFlight(mover: RefObject<MovingHandle | null>, { left, top, isPlaced, isDragged }: Way): () => boolean {
   const flight = useRef({ isPlaced, endsAt: 0 });
   useLayoutEffect(() => {

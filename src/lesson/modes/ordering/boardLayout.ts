@@ -4,8 +4,7 @@ import { wordWidth } from '@/text/wordWidth';
 import type { Rect } from './dropHint';
 import type { WordChipItem } from './wordChips';
 
-// This file computes where each word is drawn: in its slot below, or in the sentence above. The width of a text is
-// known from its font, so nothing has to be measured.
+// Computes where each word is drawn: in its slot below, or in the sentence above.
 
 const CHIP_GAP = 12;
 const MAX_BOARD_WIDTH = 896;
@@ -63,10 +62,7 @@ function flow(chips: readonly { id: string; width: number }[], width: number, he
   return { rects, height: Math.max(0, rows.length * (height + CHIP_GAP) - CHIP_GAP) };
 }
 
-/**
- * The sentence's box is high enough for the whole sentence from the start, so that adding a word doesn't move what is
- * below. With `isTight` it's only as high as its present words.
- */
+/** The box has room for the whole sentence from the start; with `isTight`, only for its present words. */
 function layOutAt(fontSize: number, { words, slots, width, height, font, sentence }: Board, isTight = false) {
   const boardWidth = Math.min(width - 2 * PAGE_PADDING, MAX_BOARD_WIDTH);
   const isNarrow = boardWidth < 480;
@@ -117,6 +113,6 @@ export function layOutBoard(board: Board): BoardLayout {
     size -= 1;
     layout = layOutAt(size, board);
   }
-  // Still too high with the smallest words: shrinks the sentence's box, so that the words to choose from are visible.
+  // Still too high: the sentence's box shrinks, to show the words to choose from.
   return board.height && layout.height > board.height ? layOutAt(size, board, true) : layout;
 }

@@ -34,7 +34,7 @@ const palettes = variantsOf({
   verdict: pair('#0F172A', '#FFFFFF'),
 });
 
-/** Colours for putting words in order (听音选词). The words are opaque, because they move over one another. */
+/** Opaque colours, because the words move over one another. */
 export const buildPalette = (isDarkMode: boolean) => palettes[isDarkMode ? 'dark' : 'light'];
 
 export const SUBMIT = { ground: '#0891B2', pressed: '#06B6D4', key: 'rgba(255, 255, 255, 0.22)' };

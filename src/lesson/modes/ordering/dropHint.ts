@@ -1,5 +1,5 @@
-// This file finds where a dragged word would land in the sentence. It uses the positions that the other words had
-// before the drag: they move aside, and with their new positions the result would keep changing.
+// Finds where a dragged word would land. The other words count with their positions before the drag, since they move
+// aside.
 
 export type Rect = { left: number; top: number; width: number; height: number };
 
@@ -49,11 +49,8 @@ function nearest<Candidate>(candidates: readonly Candidate[], distance: (candida
 
 const outside = (value: number, from: number, to: number): number => Math.max(from - value, value - to, 0);
 
-/**
- * A word that is dragged beyond this share of another word's width is placed after that word. The share depends on
- * where the dragged word was placed last, so that the words don't jump back and forth.
- */
-const SIDE_BY_LAST = { none: 0.5, after: 0.35, before: 0.65 } as const;
+/** Hysteresis: a dragged word changes sides only when it's clearly past another word's middle. */
+const SIDE_LIMITS = { none: 0.5, after: 0.35, before: 0.65 } as const;
 
 export function resolveRowAwareDropHint(
   entries: readonly Entry[],
@@ -76,7 +73,7 @@ export function resolveRowAwareDropHint(
   const { left, width } = over.rect;
   const ratio = width ? (x - left) / width : 0.5;
   const side = last?.overId !== over.id ? 'none' : last.insertAfter ? 'after' : 'before';
-  const limit = SIDE_BY_LAST[side];
+  const limit = SIDE_LIMITS[side];
   return { overId: over.id, insertAfter: side === 'after' ? ratio >= limit : ratio > limit };
 }
 

@@ -40,7 +40,7 @@ it('each order is equally likely', () => {
   expect(shuffleArray(['a', 'b', 'c'], () => 0.999)).toEqual(['a', 'b', 'c']);
 });
 
-// Three words in two rows, with their left and right edges: a (0-100) and b (110-210), below them c (0-100).
+// Two rows of words: a and b, and below them c.
 const entry = (id: string, left: number, top: number): Entry => ({ id, rect: { left, top, width: 100, height: 40 } });
 const entries = [entry('c', 0, 52), entry('b', 110, 0), entry('a', 0, 0)];
 

@@ -16,7 +16,6 @@ type Drag = { id: string; start: Rect; others: readonly Entry[]; hint: DropHint 
 const holds = ({ left, top, width, height }: Rect, x: number, y: number): boolean =>
   x >= left && x <= left + width && y >= top && y <= top + height;
 
-/** The state of one sentence whose words the learner puts in order (听音选词). */
 export function useOrdering() {
   const item = useLesson(currentItem);
   const [words] = useState(() => splitSentenceToWords(item ?? {}));
@@ -30,15 +29,12 @@ export function useOrdering() {
   const [preview, setPreview] = useState<readonly string[] | null>(null);
   const [dragged, setDragged] = useState<string | null>(null);
   const [isOverPool, setIsOverPool] = useState(false);
-  /** The word that moved last. It's drawn over all others. */
+  /** The word that moved last, drawn over all others. */
   const [latest, setLatest] = useState('');
   const drag = useRef<Drag | null>(null);
   const droppedAt = useRef(-TAP_AFTER_DROP_MS);
 
-  /**
-   * What dropping the word here would do. `sentence` is the new order; null if the word leaves the sentence or stays in
-   * its place.
-   */
+  /** `sentence`: the order after a drop here; null if the word leaves or doesn't move. */
   function look(dx: number, dy: number, layout: BoardLayout): { sentence: readonly string[] | null; isOut: boolean } {
     const now = drag.current!;
     const x = now.start.left + now.start.width / 2 + dx;
@@ -66,7 +62,6 @@ export function useOrdering() {
 
     reset: () => setChosen([]),
 
-    /** Moves a tapped word into the sentence, or back to its slot. */
     tap(id: string): void {
       if (dragged || performance.now() - droppedAt.current < TAP_AFTER_DROP_MS) return;
       setLatest(id);
@@ -81,7 +76,7 @@ export function useOrdering() {
       setLatest(id);
     },
 
-    /** Lets the other words move aside, at most once per frame. `WordChip` moves the dragged word itself. */
+    /** Moves the other words aside, at most once per frame. */
     moveDrag(dx: number, dy: number, layout: BoardLayout): void {
       const now = drag.current;
       if (!now) return;

@@ -2,7 +2,7 @@ import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/value
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { safeParse } from '@/dictionary/documentFields';
 
-// The words of a sentence, which the learner puts in order. Equal words are interchangeable.
+// The words of a sentence, which the learner puts in order.
 
 export type WordChipItem = {
   id: string;
@@ -18,7 +18,7 @@ const stripTrailingPunct = (text: string): string =>
     .replace(/[.,!?;:，。！？；：、·—"']+$/, '')
     .trim();
 
-/** The part of speech of each word. Words are listed both with and without their punctuation. */
+/** The part of speech of each word, listed both with and without punctuation. */
 function buildWordPosMap({ struct, structureList }: JsonRecord): ReadonlyMap<string, string> {
   const source = safeParse(struct || structureList);
   const entries = asList(isRecord(source) ? source.tokens : source).map(asRecord);
@@ -46,7 +46,7 @@ export function splitSentenceToWords(item: JsonRecord): WordChipItem[] {
     }));
 }
 
-/** Compares texts instead of ids, because two equal words may be swapped. */
+/** Compares texts instead of ids, because two equal words can swap places. */
 export const isRightOrder = (words: readonly WordChipItem[], sentence: readonly string[]): boolean => {
   const textOf = new Map(words.map(({ id, text }) => [id, text]));
   return (

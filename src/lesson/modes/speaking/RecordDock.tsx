@@ -20,12 +20,11 @@ function textsOf({ isRecording, isHeard, isBusy, status }: SpeechEvaluation): re
 }
 
 const NARROW_WIDTH = 500;
-/** In a lower window, the button and its texts share one row, to leave more room for the sentence. */
+/** In a lower window, the button and its texts share one row. */
 const LOW_HEIGHT = 700;
 
 type RecordDockProps = { speech: SpeechEvaluation; isDisabled: boolean; onPress: () => void };
 
-/** The microphone button, with a text that tells whether it's recording or scoring. */
 export function RecordDock({ speech, isDisabled, onPress }: RecordDockProps) {
   const { colors } = useAppTheme();
   const { width, height } = useWindow();
@@ -89,10 +88,9 @@ const moved = (value: Animated.Value, toValue: number, duration: number, easing 
   Animated.timing(value, { toValue, duration, easing, useNativeDriver });
 
 const HALO_MS = 900;
-/** Greatest opacity of the two rings around the button. The second ring starts when the first is half finished. */
+/** Greatest opacity of the two rings around the button. */
 const HALO_PEAKS = [0.34, 0.28];
 
-/** While recording, the button pulses and rings spread from it. */
 function usePulse(isOn: boolean) {
   const [values] = useState(() => ({
     button: new Animated.Value(1),

@@ -29,7 +29,7 @@ type SpeakLearnSectionProps = {
   onNextQuestion: () => void;
 };
 
-/** One text to read aloud. It's remounted for each question, which ends a recording that is still running. */
+/** Remounted for each question, which ends a recording that is still running. */
 export function SpeakLearnSection(props: SpeakLearnSectionProps) {
   const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onNextQuestion } = props;
   const { dark } = useAppTheme();

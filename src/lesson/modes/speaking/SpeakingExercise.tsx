@@ -18,8 +18,7 @@ export function SpeakingExercise() {
   const question = useLesson((lesson) => lesson.question.number);
   const { english, chinese } = displayTextsOf(useLesson(currentItem));
 
-  // Not the lesson's `isFocused`: that also becomes false while Android asks for permission to use the microphone, and
-  // would end the recording.
+  // Not the lesson's `isFocused`, which is false while Android asks for permission to use the microphone.
   const isSeen = useIsFocused();
   const isPaused = useLesson((lesson) => lesson.isPaused);
   // While a panel such as the settings is open, nothing is recorded and no score is shown.

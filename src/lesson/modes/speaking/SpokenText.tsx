@@ -12,10 +12,7 @@ import { unbrokenSize } from '@/text/wordWidth';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
-/**
- * The score from which a word is green. It's higher than on the result card, so that learners see which words need more
- * practice.
- */
+/** Higher than on the result card, to show which words need more practice. */
 const GOOD_WORD = 85;
 /** Up to this score, a word is grey. */
 const MISSED_WORD = 20;
@@ -25,9 +22,7 @@ const scoreColor = (score: number): string => {
   return SPOKEN_WORDS[score < PASS_MARK ? 'poor' : score < GOOD_WORD ? 'fair' : 'good'];
 };
 
-/**
- * In windows up to this height, a text with scores is aligned to the top: centred, its upper lines would be cut off.
- */
+/** Up to this window height, a text with scores begins at the top instead of being cut off there. */
 const HIGH_WINDOW = 860;
 /** Below this window height, lines are closer together: a learner can't scroll while reading aloud. */
 const LOW_WINDOW = 700;
@@ -39,16 +34,13 @@ const MAX_LARGE_WORDS = 3;
 const NARROW_WIDTH = 500;
 const MAX_WORDS_WHEN_NARROW = 12;
 
-/** Width that the text can't use: the margins at both sides. */
+/** Left and right margin of the text, together. */
 const SIDES = 64;
 /** Bold letters are wider, by this share of the font size. */
 const HEAVY_GAP = 0.05;
 const SMALLER_AT_MOST = 0.85;
 
-/**
- * Chinese characters are square, so their number gives the width. The text is made smaller rather than leave one
- * character alone on the last line.
- */
+/** Makes the text smaller rather than leave a single character on the last line. */
 function fitLine(text: string, size: number, room: number): number {
   const fitting = Math.floor(room / Math.max(1, text.length));
   return fitting < size * SMALLER_AT_MOST ? size : Math.min(size, fitting);
@@ -62,7 +54,7 @@ type SpokenTextProps = {
   hint: string;
 };
 
-/** The text to read aloud, below its Chinese meaning. After the recording, each word shows its score. */
+/** The text to read aloud. After the recording, each word shows its score. */
 export function SpokenText({ english, chinese, evaluation, problem, hint }: SpokenTextProps) {
   const { colors } = useAppTheme();
   const { width, height } = useWindow();

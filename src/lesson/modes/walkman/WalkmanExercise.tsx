@@ -15,21 +15,18 @@ import type { NextLesson } from '@/practice/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { WalkmanSection } from './WalkmanSection';
 
-/**
- * Lessons whose walkman has started automatically. That happens once, not again when the learner returns from another
- * mode.
- */
+/** Lessons whose walkman has started automatically, which happens only once. */
 const begun = new WeakSet<LessonMachine>();
 
-/** Whether the learner is being asked to confirm leaving the lesson. Nothing is played meanwhile. */
+/** Whether the learner is being asked to confirm leaving the lesson. */
 const isLeaving = (): boolean => useLessonPanels.getState().open === 'exit';
 
-/** Restarting the lesson changes the `key`: the player is remounted and begins with the first item. */
+/** The `key` remounts the player when the lesson is restarted. */
 export function WalkmanExercise() {
   return <Playback key={useLesson(({ startedAt }) => startedAt)} />;
 }
 
-/** The walkman (随身听) plays a lesson hands-free. Each item counts as completed once it has been played. */
+/** The walkman (随身听) plays a lesson hands-free. */
 function Playback() {
   const machine = useLessonMachine();
   const send = useSendLesson();
@@ -57,7 +54,7 @@ function Playback() {
   });
   const item = walkman.currentSentence;
   const isPaused = useLesson((lesson) => lesson.isPaused);
-  // The lesson shows the item that the walkman plays, because buttons such as "favourite" act on the shown item.
+  // The lesson follows the walkman, because buttons such as "favourite" act on the lesson's item.
   const index = walkman.playOrder[walkman.currentIndex];
   useEffect(() => {
     if (index !== undefined && !isPaused) send({ type: 'jumped', index });
@@ -116,7 +113,6 @@ function Playback() {
   );
 }
 
-/** The next lesson, which may start automatically after the current one, and a function that opens it. */
 function useNextLesson(): { next: NextLesson | null; goOn(): Promise<void> } {
   const { place, next: following, navigation } = useLessonHost();
   const { coursePackId } = place;

@@ -6,7 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { PlayCount } from '@/practice/walkman/PlayCount';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 
-/** In a lower window, such as a phone held sideways, all buttons share one row, to leave room for the sentence. */
+/** In a lower window, all buttons share one row to leave room for the sentence. */
 const LEAST_HEIGHT_WITH_ROWS = 500;
 
 type Props = {
@@ -45,8 +45,7 @@ export function WalkmanSection({
     <View style={styles.page}>
       <View style={[styles.column, { maxWidth: Math.round(width * 0.9) }]}>
         {showsText ? (
-          // A long sentence scrolls, while the buttons below it stay visible. The `key` makes each sentence begin at
-          // its top.
+          // The `key` makes each sentence begin at its top.
           <ScrollView key={englishText} style={styles.scrolled} contentContainerStyle={styles.texts}>
             <Text
               style={[

@@ -19,10 +19,7 @@ import { useLearnAssistantSync } from './useLearnAssistantSync';
 
 const tellBindingLost = () => notify('主播助手绑定已过期，短码已刷新，请重新扫码');
 
-/**
- * For learners who stream their lessons: sends the right answers to a second device beside them, which they connect by
- * a QR code.
- */
+/** For learners who stream their lessons: sends the right answers to a second device beside them. */
 export function StreamerAssistant({ userId }: { userId: string }) {
   const { place, titles } = useLessonHost();
   const { courseId, coursePackId, courseMode: mode } = place;
@@ -72,11 +69,11 @@ type QrTabProps = {
   onRefresh: () => void;
 };
 
-/** The tab with the QR code. Only its edge is visible until it's tapped or the mouse is over it. */
+/** Only the edge of the tab is visible until it's tapped or the mouse is over it. */
 function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
   const { top, left } = useResolvedSafeAreaInsets();
   const offset = useSlide(isOpen ? 0 : CLOSED_OFFSET);
-  // The mouse has opened the tab by moving onto it, so the click that follows must not close it.
+  // The tab opens under the mouse, so the click that follows must not close it.
   const isHovered = useRef(false);
   const hover =
     (isOver: boolean) =>
@@ -122,7 +119,7 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
 }
 
 const CLOSED_OFFSET = -100;
-/** Distance of the assistant's tab from the top: the greatest height that the toolbar can have. */
+/** The greatest height that the toolbar can have. */
 const BELOW_TOOLBAR = 116;
 const SLIDE_MS = 220;
 

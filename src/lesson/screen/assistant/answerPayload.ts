@@ -1,6 +1,6 @@
 import { firstText, type JsonRecord } from '@/app/values/values';
 
-/** The answer to a question, as it's sent to the second device of somebody who live-streams the lesson. */
+/** An answer, as it's sent to the second device of a learner who streams the lesson. */
 export type AssistantAnswerPayload = {
   questionId: string | number;
   /** Number of the item in the lesson, from 1. */
@@ -17,7 +17,7 @@ const piecesOf = (english: string): string[] => english.split(/\s+/).filter(Bool
 
 const UNCUT_LENGTH = 4;
 
-/** Splits an answer for the streamer's second device: a sentence into words, and a single long word into two halves. */
+/** Splits a sentence into words, and a single long word into two halves. */
 export function answerSegments(english: string): string[] {
   const pieces = piecesOf(english);
   const letters = Array.from(pieces[0] ?? '');
@@ -36,7 +36,6 @@ export const answerMask = (english: string): string =>
     )
     .join(' / ');
 
-/** Null if the item has no English text. */
 export function answerPayload(
   item: JsonRecord | undefined,
   index: number,
@@ -56,7 +55,7 @@ export function answerPayload(
   };
 }
 
-/** Whether the account has the role "streamer". The roles may be a list or a single text. */
+/** The account's roles are a list or a single text. */
 export function isStreamer(user: JsonRecord | null): boolean {
   if (!user) return false;
   const { roles, role } = user;

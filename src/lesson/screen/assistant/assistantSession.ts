@@ -4,8 +4,7 @@ import { isRecord, toText } from '@/app/values/values';
 import type { AssistantAnswerPayload } from './answerPayload';
 import { learnAssistantApi as api, type StreamedLesson } from '@/study/learnAssistantApi';
 
-// Connects a streamer's lesson with their second device. Failed requests are logged and retried, and never disturb the
-// lesson.
+// Sends the answers of a streamed lesson to a second device. Failed requests never disturb the lesson.
 
 const FIRST_CREATE_RETRY_MS = 1600;
 const CREATE_RETRY_MS = 2200;
@@ -14,7 +13,7 @@ const BINDING_POLL_MS = 3000;
 /** A session is replaced this long before it expires. */
 const RENEWAL_LEAD_MS = 60_000;
 const RENEWAL_COOLDOWN_MS = 10_000;
-/** Longest delay of a timer. `setTimeout` fires at once if its delay is longer than 24.8 days. */
+/** `setTimeout` fires at once if its delay is longer than 24.8 days. */
 const MAX_RENEWAL_WAIT_MS = 24 * 3_600_000;
 
 export type AssistantSession = {
@@ -29,7 +28,7 @@ const NO_SESSION: AssistantSession = { sessionId: '', shortCode: '', expiresAt: 
 
 type Timer = ReturnType<typeof setTimeout>;
 
-/** `onBindingLost` is called when the second device is no longer connected, and has to scan a new code. */
+/** `onBindingLost`: the second device was disconnected, and has to scan a new code. */
 export function createAssistantSession(lesson: StreamedLesson, onBindingLost: () => void) {
   const store = createStore<AssistantSession>(() => NO_SESSION);
   const { getState, setState } = store;
@@ -51,10 +50,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
 
   const log = (step: string) => (error: unknown) => console.warn(`[learnAssistant] ${step} failed:`, messageOf(error));
 
-  /**
-   * Creates only one session at a time. If two replies came in the wrong order, the app would keep the session that the
-   * service has already replaced.
-   */
+  /** Only one request at a time: replies in the wrong order would bring back a replaced session. */
   const open = (isRetry = false): Promise<void> => (opening ??= create(isRetry).finally(() => (opening = null)));
 
   async function create(isRetry: boolean): Promise<void> {
@@ -80,16 +76,15 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     }
   }
 
-  /** Replaces the session before it expires. The second device stays connected, since it's bound to the account. */
+  /** Renewal doesn't disconnect the second device, which is bound to the account. */
   function planRenewal(expiresAt: number): void {
     clearTimeout(renewal);
     const wait = expiresAt - RENEWAL_LEAD_MS - Date.now();
-    // If a new session seems to have expired already, this device's clock is wrong. Then the session is replaced when
-    // the service refuses it.
+    // If a new session seems to have expired, the device's clock is wrong: no renewal is planned.
     if (wait > 0) renewal = setTimeout(() => void open(true), Math.min(wait, MAX_RENEWAL_WAIT_MS));
   }
 
-  /** Only one request at a time: otherwise an older answer might arrive after the newest one. */
+  /** Only one request at a time: otherwise an older answer could arrive after the newest one. */
   async function publish(): Promise<void> {
     clearTimeout(publishRetry);
     const { sessionId } = getState();
@@ -109,7 +104,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     isPublishing = false;
     if (isEnded) return;
     if (isDone) published = key;
-    // The service refuses the session, because it has expired: opens a new one.
+    // The service refuses a session that has expired.
     if (isRefused && performance.now() - openedAt >= RENEWAL_COOLDOWN_MS) await open(true);
     if (isDone || sent !== answer || sessionId !== getState().sessionId) void publish();
     else publishRetry = setTimeout(() => void publish(), PUBLISH_RETRY_MS);
@@ -167,7 +162,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
       void open();
       void refreshBindingStatus();
     },
-    /** Called when the lesson shows another question. Null: it has no answer to send. */
+    /** Null if the question has no answer to send. */
     show(next: AssistantAnswerPayload | null): void {
       answer = next;
       void publish();

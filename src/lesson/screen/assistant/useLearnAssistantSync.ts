@@ -7,16 +7,12 @@ import type { StreamedLesson } from '@/study/learnAssistantApi';
 
 type Shown = StreamedLesson & {
   currentWord: JsonRecord | undefined;
-  /** Index of the item in the lesson, from 0. */
   currentIndex: number;
   totalCount: number;
   onBindingLost: () => void;
 };
 
-/**
- * Keeps a session with the streamer's second device open as long as the lesson is. The lesson's title is sent only at
- * the start.
- */
+/** Sends the lesson's answers to the streamer's second device while the lesson is open. */
 export function useLearnAssistantSync({ currentWord, currentIndex, totalCount, onBindingLost, ...lesson }: Shown) {
   const [session] = useState(() => createAssistantSession(lesson, onBindingLost));
   const answer = useMemo(

@@ -13,11 +13,9 @@ import type { TappedWord } from '@/dictionary/popup/popupWord';
 import { BLOCK_EDGE, useAnswerColors } from '../colors';
 import type { StructToken, SyntaxChunk } from './sentenceStructure';
 
-type Line = { size: number; lineHeight: number; /** To the word. */ gap: number };
+type Line = { size: number; lineHeight: number; /** Distance from the word. */ gap: number };
 
-/** The sizes in which a sentence with its grammar is drawn. */
 export type SyntaxLook = {
-  /** The greatest width of a row. */
   width: number;
   word: { size: number; lineHeight: number };
   /** Font size of the part of speech above each word; 0 if no word has one. */
@@ -46,9 +44,7 @@ type SyntaxStructureProps = {
   onWordPress?: (word: TappedWord) => void;
 };
 
-/**
- * A sentence with its grammar: words in coloured blocks, with their part of speech above and the block's role below.
- */
+/** A sentence with its grammar: coloured blocks of words, with each block's role below. */
 export function SyntaxStructure({ text, chunks, look, ...props }: SyntaxStructureProps) {
   const hasBadges = chunks.some(({ tokens }) => tokens.some(({ pos }) => normalizePOSLabel(pos)));
   const drawing = { ...props, look: hasBadges ? look : { ...look, badgeSize: 0, badgeGap: 0 } };
@@ -80,10 +76,7 @@ const textOfMarks = ({ tokens }: SyntaxChunk): string => tokens.map(({ word }) =
 const wordsOf = ({ tokens, text }: SyntaxChunk): readonly StructToken[] =>
   tokens.length ? tokens : [{ word: text, pos: '', phonetic: '', translation: '' }];
 
-/**
- * Punctuation that has no room beside its block. It's added to the block's last word, so that it doesn't get a row of
- * its own.
- */
+/** Punctuation that has no room beside its block is added to the last word. */
 function marksOfWideBlock([block, ...marks]: readonly SyntaxChunk[], { look, font }: Drawing): string {
   if (!block || !marks.length || isMarks(block)) return '';
   const text = marks.map(textOfMarks).join('');
@@ -127,7 +120,6 @@ const SHORT_MEANING = 5;
 const meaningRoom = (word: string, label: string, { word: { size }, badgeSize, meaning }: SyntaxLook): number =>
   Math.max(estimateTokenColumnWidth(word, label, size, badgeSize), SHORT_MEANING * (meaning?.size ?? 0));
 
-/** The width of a word, including its part of speech, phonetic and meaning. */
 function columnWidth({ word, pos, phonetic, translation }: StructToken, look: SyntaxLook, font: TextStyle): number {
   const label = normalizePOSLabel(pos);
   const meaning = translation.length * (look.meaning?.size ?? 0);
@@ -139,7 +131,7 @@ function columnWidth({ word, pos, phonetic, translation }: StructToken, look: Sy
   );
 }
 
-type BlockProps = ChunkProps & { /** Behind its last word. */ marks: string };
+type BlockProps = ChunkProps & { /** Punctuation after its last word. */ marks: string };
 
 function Block({ chunk, marks, look, font, onWordPress }: BlockProps) {
   const { dark } = useAppTheme();
@@ -147,8 +139,7 @@ function Block({ chunk, marks, look, font, onWordPress }: BlockProps) {
   const colors = resolveRolePalette(role, dark);
   const words = wordsOf(chunk);
   const widths = words.map((word) => columnWidth(word, look, font));
-  // If a block is wider than the page, its words wrap. The parts of speech are then drawn inside the block, next to
-  // their words.
+  // In a block wider than the page the words wrap, each together with its part of speech.
   const isWrapping = estimateInlineRowWidth(widths, look.wordGap) > look.width - 2 * look.paddingHorizontal;
   const top = badgeHeight(look) + look.badgeGap;
   return (
@@ -209,7 +200,6 @@ function Block({ chunk, marks, look, font, onWordPress }: BlockProps) {
 
 const LINE_STOPS = [0, 0.12, 0.52, 0.9, 1] as const;
 
-/** A fine line of light along the block's upper edge. */
 function TopLine({ color, inset }: { color: string; inset: number }) {
   const { dark } = useAppTheme();
   const ink = dark ? color : BLOCK_EDGE;

@@ -57,7 +57,7 @@ export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
   );
 }
 
-/** The colour of each letter. Empty while the colours are loading; null if the word has none. */
+/** The colour of each letter; empty while loading, null if the word has no colours. */
 function useLetterColors(english: string, id: string): readonly string[] | null {
   const palette = useAppTheme().custom.learnLegacy.screen;
   const [sounds, setSounds] = useState<{ id: string; wordInfo: unknown; table: unknown } | null>(null);
@@ -65,7 +65,6 @@ function useLetterColors(english: string, id: string): readonly string[] | null 
     if (!id) return;
     let isOvertaken = false;
     const orNothing = (file: Promise<unknown>) => file.catch(() => null);
-    // Loads the word's dictionary entry and the table of sounds, to colour the word's letters by their sounds.
     void Promise.all([orNothing(courseApi.getWordDetail(id)), orNothing(courseApi.getPhonics())]).then(
       ([document, table]) => {
         if (!isOvertaken) setSounds({ id, wordInfo: unwrapWordDocument(document).wordInfo, table });
@@ -127,7 +126,7 @@ function Letter({ place, letter, color, style }: LetterProps) {
 const styles = StyleSheet.create({
   text: { fontWeight: '700', textAlign: 'center' },
   word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
-  /** A text that is wider than the page wraps. Otherwise it would be cut off on both sides, because it's centred. */
+  /** Without this, a long text would be cut off instead of wrapping. */
   whole: { maxWidth: '100%' },
   outline: { position: 'absolute', color: neutral.black },
 });

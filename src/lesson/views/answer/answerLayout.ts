@@ -48,7 +48,7 @@ export function layOutAnswer({
     wordSize,
   });
 
-  // A sentence needs a minimum gap below the title, because it begins with small labels for the parts of speech.
+  // A sentence begins with small labels for the parts of speech, which need a gap above them.
   const marginBottom = Math.max(chunks ? 14 : 0, titleGap);
   const titleSize = Math.max(LEAST_TITLE_SIZE, sizes.title);
   const answerWidth = Math.max(220, roundHalfUp(width - SIDES));
@@ -86,7 +86,7 @@ export function layOutAnswer({
       paddingVertical: spacing.translationTitlePaddingVertical,
       marginBottom,
     },
-    /** The answer is centred at this distance from the top. An answer taller than twice that begins at the top. */
+    /** Distance from the top at which the answer is centred. */
     anchor: resolveMergedAnchorY({ centeringViewportHeight: height, shouldUseTopThirdMergedAnchor }),
     blocks: fit && blocksLook(),
   };
@@ -103,8 +103,7 @@ export function layOutAnswer({
     const phonetic = shown.showsPhonetic ? lines(LEAST_LABEL_SIZE, 0.32, 16, 0.42) : null;
     const meaning = shown.showsMeaning ? lines(LEAST_LABEL_SIZE, 0.24, 16, 0.32) : null;
 
-    // The font size was chosen without the lines for phonetics and meanings. If they make the answer too high, the gaps
-    // become smaller.
+    // The font size ignores phonetics and meanings: if they make the answer too high, the gaps shrink.
     const hints = [phonetic, meaning].reduce((sum, line) => sum + (line ? line.lineHeight + line.gap : 0), 0);
     const drawn = {
       ...fit!,

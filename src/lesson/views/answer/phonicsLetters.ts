@@ -28,9 +28,9 @@ const ROLE_BY_LETTER_TYPE = new Map<unknown, keyof PhonicsPalette>([
 ]);
 
 function getColorByLetterType(letterType: unknown, soundLength: number, palette: PhonicsPalette): string {
-  // Types 103 and 104 are combined vowels. Triphthongs such as "aʊə" have a colour of their own.
-  const isGliding = (letterType === 103 || letterType === 104) && soundLength >= 3;
-  return palette[isGliding ? 'VOWEL_CONSONANT_COMBO' : (ROLE_BY_LETTER_TYPE.get(letterType) ?? 'OTHER')];
+  // Triphthongs such as "aʊə" have a colour of their own.
+  const isTriphthong = (letterType === 103 || letterType === 104) && soundLength >= 3;
+  return palette[isTriphthong ? 'VOWEL_CONSONANT_COMBO' : (ROLE_BY_LETTER_TYPE.get(letterType) ?? 'OTHER')];
 }
 
 /** A colour for each letter, or null for a word whose sounds the dictionary doesn't know. */

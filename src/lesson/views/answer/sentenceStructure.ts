@@ -5,8 +5,7 @@ import { isPunctuationToken } from '@/text/fontFit';
 import { safeParse } from '@/dictionary/documentFields';
 import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
 
-// Groups the words of a sentence into blocks that are drawn together. A block has a grammatical role; each word has a
-// part of speech, a phonetic and a meaning.
+// Groups the words of a sentence into blocks by their grammatical role, such as the subject.
 
 export type StructToken = { word: string; pos: string; phonetic: string; translation: string };
 
@@ -23,7 +22,6 @@ type StructureOptions = { pronunciation?: string; showPhonetic?: boolean; showMe
 
 const isSet = (value: unknown): boolean => value !== undefined && value !== null && value !== '';
 
-/** The grammar of a sentence, from the first of four possible fields that isn't empty. */
 function getSentenceStructSource(item: JsonRecord): unknown {
   const sentence = asRecord(item.parentSentence);
   return [item.struct, sentence.struct, item.structureList, sentence.structureList].find(isSet);
@@ -38,7 +36,7 @@ export function cleanMeaningText(value: unknown): string {
   return withoutTags(text.slice(text.search(/[:：]/) + 1).trim());
 }
 
-/** One phonetic for each word, none for punctuation. Empty if there aren't as many phonetics as words. */
+/** One phonetic for each word; none at all if their number differs. */
 function buildSentenceTokenPhonetics(
   item: JsonRecord,
   tokens: readonly { word?: string; pos?: string }[],
@@ -63,9 +61,7 @@ const roleOf = (chunk: JsonRecord | undefined): string => firstText(chunk?.role,
 
 const isId = (id: unknown): id is string | number => id !== undefined && id !== null;
 
-/**
- * Builds the parts of a sentence, such as its subject, for courses that store the text of each part but not its words.
- */
+/** For courses that store the text of each block, but not its words. */
 const bareChunks = (entries: readonly JsonRecord[]): SyntaxChunk[] =>
   entries
     .map((entry) => ({ ...entry, text: toText(entry.text) }) as JsonRecord & { text: string })
