@@ -31,7 +31,7 @@ export const BackgroundParticles = memo(function BackgroundParticles() {
       machine.subscribe(({ typed }, before) => {
         const isTyping = typed !== '';
         if (isTyping === (before.typed !== '')) return;
-        requestAnimationFrame(() => setTimeout(() => holdMotion(ground.current, isTyping))); // once the letter is drawn
+        requestAnimationFrame(() => setTimeout(() => holdMotion(ground.current, isTyping))); // after the letter is rendered
       }),
     [machine],
   );

@@ -36,7 +36,7 @@ const plain = (sign: string): string => withoutAccents(sign).toLowerCase();
 const NEVER_TYPED = /['‘’\u2006]/;
 
 /** Drops typed characters that the card fills in anyway. */
-export function withoutStandingSigns(typed: string, spelling: string): string {
+export function withoutFilledInSigns(typed: string, spelling: string): string {
   const signs = signsOf(spelling);
   let place = 0;
   const letters = [...typed].filter((sign) => {

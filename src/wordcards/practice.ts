@@ -2,12 +2,12 @@ import { inLettersOf, inSpellingOf } from '@/app/values/spellings';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
 import type { Due, Turn } from '@/study/machine';
 import { type Answers, createRecord, type QuestionRecord } from '@/study/records';
-import { commonStartLength, lettersToType, withoutStandingSigns } from './letters';
+import { commonStartLength, lettersToType, withoutFilledInSigns } from './letters';
 import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 
 // Word typing practice as a state machine.
 
-/** `copy`: from a card that shows the word; `recall`: from memory. */
+/** Typing a word from a card that shows it (`copy`), from memory (`recall`), or both ways. */
 export type CardMode = 'both' | 'copy' | 'recall';
 /** The ways to practise that a learner can choose from: typing, or listening with the walkman. */
 export type ModeChoice = CardMode | 'walkman';
@@ -65,7 +65,7 @@ export type Practice = {
   isFirstTry: boolean;
   /** Hides the blurred hint after a mistake, when the learner has just seen the word. */
   hidesHint: boolean;
-  /** By question key, with the answers of earlier visits. */
+  /** Answers by question key, including those of earlier visits. */
   answers: Answers;
   keystrokes: number;
   correctKeystrokes: number;
@@ -262,7 +262,7 @@ function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
   if (practice.phase !== 'typing') return practice;
   const letters = lettersToType(word.display);
   const isCopy = taskModeOf(practice) === 'copy';
-  const held = withoutStandingSigns(text, word.display);
+  const held = withoutFilledInSigns(text, word.display);
   const typed = (isCopy ? held : inLettersOf(letters, held)).slice(0, letters.length);
   if (typed === practice.typed) return held === practice.held ? practice : { ...practice, held };
 

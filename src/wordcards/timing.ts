@@ -25,7 +25,7 @@ export const WORD_TRANSITION_TIMING = {
   enterDelayMs: EXIT_MS,
   /** Time from the beginning of a new word until letters are accepted. */
   totalDurationMs: EXIT_MS + TRAVEL_MS + FOCUS_MS + UNLOCK_BUFFER_MS,
-  /** Time between two cards of a word until letters are accepted. */
+  /** Time from one card of a word to the next, until letters are accepted. */
   promoteDurationMs: EXIT_MS + FOCUS_MS,
 } as const;
 

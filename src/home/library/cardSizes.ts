@@ -25,7 +25,7 @@ export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?:
     cover: { width: coverWidth, height: coverHeight },
     titleTop: scaled(12),
     descriptionTop: scaled(6, 4),
-    // The least font sizes keep texts readable on a phone's small cards.
+    // The minimum font sizes keep texts readable on a phone's small cards.
     title: { fontSize: scaled(16, 14), lineHeight: scaled(24, 18) },
     small: { fontSize: scaled(14, 12), lineHeight: scaled(20, 16) },
     columnHeight: height - 2 * margin - 2,

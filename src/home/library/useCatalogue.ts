@@ -29,7 +29,7 @@ const initial = {
   refreshing: false,
   /** Each refresh also downloads the numbers of learners. */
   refreshCount: 0,
-  /** Nothing is saved before the last visit's filters are restored: it would overwrite them. */
+  /** Saving before the last visit's filters are restored would overwrite them. */
   isRestored: false,
 };
 

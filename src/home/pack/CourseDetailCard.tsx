@@ -36,7 +36,7 @@ export const CourseDetailCard = memo(function CourseDetailCard({
   const toggle = () => setIsOpen(!isOpen);
 
   return (
-    // Only for fingers: screen readers and keyboards use the arrow button instead.
+    // Only for taps: screen readers and keyboards use the arrow button instead.
     <Pressable
       accessible={false}
       tabIndex={-1}

@@ -25,7 +25,7 @@ export const PAGE_SIZE = 12;
 
 export const pageCountOf = (lessons: Lessons): number => Math.max(1, Math.ceil(lessons.length / PAGE_SIZE));
 
-/** The page that lists this lesson, counted from 0. */
+/** The number of the page that lists this lesson, from 0. */
 export function pageWith(lessons: Lessons, lessonId: string | undefined): number | undefined {
   const index = lessons.findIndex(({ courseId }) => courseId === lessonId);
   return index < 0 ? undefined : Math.floor(index / PAGE_SIZE);

@@ -150,7 +150,7 @@ test('counts a mistake once and a second once, over all ways to practise', () =>
     practiceCount: 2,
     completedUnitCount: 1,
     mistakeCount: 2 + 1 + 3, // q1 and q2 of the first lesson, q2 of the second, three without a name
-    durationSeconds: 100 + 60, // of the second lesson more was answered than its session has seen
+    durationSeconds: 100 + 60, // the second lesson has more answers than its session
   });
 });
 

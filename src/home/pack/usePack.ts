@@ -20,7 +20,7 @@ export function usePack(packId: string) {
   // Kept here, because the store holds only the pack opened last.
   const [known, setPack] = useState(inStore);
   if (inStore && inStore !== known) setPack(inStore);
-  // The store counts finished lessons only in the pack opened last.
+  // Finished lessons are counted here, since the store counts them only in the pack opened last.
   const progress = useCourseStore((state) => state.progress);
   const pack = useMemo(() => known && withCompletionCounts(known, progress), [known, progress]);
 

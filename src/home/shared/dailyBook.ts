@@ -4,8 +4,7 @@ import { toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, getStableHash, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { type FlatCategoryBook, flattenCategoryBooks, normalizeText } from './catalogue';
 
-// Recommends one book a day: the next one of the learner's series, else one that fits their collected words and
-// mistakes, else one for beginners.
+// Recommends one book a day: the next of a series, a related one, or one for beginners.
 
 type Source = 'next-book' | 'same-series' | 'same-category' | 'behavior-related' | 'cold-start';
 

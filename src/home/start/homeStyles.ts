@@ -74,7 +74,7 @@ export const homeStyles = StyleSheet.create({
   statsRow: { flex: 1, flexDirection: 'row', gap: 10 },
   statsItem: { flex: 1, minWidth: 0, justifyContent: 'center', gap: 4, paddingHorizontal: 10 }, // room for "1304小时"
   statsItemHead: { ...row, gap: 6 },
-  statsItemValue: { height: 32, fontSize: 24, lineHeight: 32, fontWeight: '700' }, // as high with a unit as without
+  statsItemValue: { height: 32, fontSize: 24, lineHeight: 32, fontWeight: '700' }, // the same height with and without a unit
   statsItemUnit: { fontSize: 13, fontWeight: '500' },
 
   footprintMeta: { ...row, columnGap: 12 },

@@ -19,7 +19,7 @@ type LastPage = {
   recommendations: Recommendations;
 };
 
-/** `day` is the date of `reviews`. */
+/** `reviews` counts the words due on `day`. */
 type Counts = Record<'learnerId' | 'day', string> & Record<'mastered' | 'favorites' | 'mistakes' | 'reviews', number>;
 
 let lastPage: LastPage | null = null;

@@ -41,7 +41,7 @@ function longestRun(days: readonly string[]): number {
   return longest;
 }
 
-/** The most days since the last study day, and the text that says so. */
+/** The text for a last study day at most this many days ago. */
 export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],

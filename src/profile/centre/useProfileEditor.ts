@@ -38,7 +38,7 @@ async function saveProfile(texts: ProfileTexts, picture: PickedImage | null, use
   const reply = await userApi.updateProfile(firstText(user.id, user.phone), { ...texts, avatarTempKey });
   const moderation = readModeration(reply, texts);
   const { user: present, updateUser } = useUserStore.getState();
-  // Another learner may have signed in before the reply came.
+  // Another learner could have signed in before the reply came.
   if (present?.userId === user.userId) updateUser(moderation.accepted);
   return { ...moderation, message: readableWords(reply.message) || '保存成功！' };
 }

@@ -25,7 +25,7 @@ type DeleteAccountVerifyModalProps = {
   iconName?: IconName;
 };
 
-/** Asks for an SMS code before an action that only the account's owner may do, such as deleting the account. */
+/** Asks for an SMS code before an important action, such as deleting the account. */
 export function DeleteAccountVerifyModal({
   visible,
   onDismiss,

@@ -25,7 +25,7 @@ export function useRankLeaderboard() {
   const [activeTab, setActiveTab] = useState(tabOptions[0]!.key);
   const [day, setDay] = useState(today);
   const load = useCallback(async () => {
-    void day; // a new day loads the ranking again, though the request doesn't contain it
+    void day; // a new day loads the ranking again
     return readLeaderboard(userId && (await leaderboardApi.getLeaderboard(userId, activeTab)));
   }, [userId, activeTab, day]);
   const { value, state, error, retry } = useLoaded(load, '加载排行榜失败:');

@@ -7,7 +7,7 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
 import { usePractice, usePracticeHost } from '../practiceContext';
 
-/** Repeated, since the field can still be hidden, or a closing dialog takes the focus back. */
+/** Sets the focus again, in case the field was hidden or a closing dialog took it. */
 const FOCUS_AGAIN_MS = [60, 220, 450, 800];
 
 export type TypingFieldHandle = { openKeyboard(): void };

@@ -29,7 +29,7 @@ export type LetterLayout = {
   cell: number;
   caret: { height: number; bottom: number };
   badgeTop: number;
-  /** The gap below a row that has room for mistyped letters. */
+  /** The gap below a row, with room for mistyped letters. */
   gapWithErrors: number;
   gap: number;
   lines: readonly number[];
