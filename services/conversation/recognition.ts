@@ -6,7 +6,7 @@ import { readModel } from '../scoring/model.ts';
 import { hear, judge, type Scores } from '../scoring/score.ts';
 import { answerTasks } from '../workerPool.ts';
 
-// Runs in a worker thread, since it takes a third of a second.
+// Runs in a worker thread, since recognition takes a third of a second.
 
 export type Heard = {
   recording: Uint8Array;

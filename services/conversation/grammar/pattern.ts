@@ -6,7 +6,7 @@ import { KINDS, type Kind } from './wordKinds.ts';
 /**
  * Turns the pattern of a grammar rule into a regular expression for tagged sentences (`tag`):
  *
- *     enjoy       the word "enjoy"
+ *     am          the word "am", also in "I'm"
  *     ENJOY       any form of "enjoy"
  *     {doing}     a word of this kind (`KINDS`)
  *     {do !thing} a verb that can't be a noun

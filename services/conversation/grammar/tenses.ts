@@ -131,6 +131,5 @@ const TIMES = [
   ['{habit}', ['past', 'habit', 'now']],
 ].map(([time, possible]) => ({ time: compile(time as string), possible: possible as string[] }));
 
-/** Undefined if the sentence names no time. */
 export const tensesOfTime = (sentence: string): readonly string[] | undefined =>
   TIMES.find(({ time }) => sentence.search(time) >= 0)?.possible;

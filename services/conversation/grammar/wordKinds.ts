@@ -183,7 +183,6 @@ const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kne
   strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake, lighted light,
   speeded speed, knitted knit, dwelled dwell, willed will, raped rape, e-mailed e-mail`);
 
-/** Right plurals that the dictionary doesn't list. */
 const OTHER_PLURALS = pairs('persons person, tsunamis tsunami, thais thai');
 
 const SAME_PLURAL = /(?:fish|craft)$|^(?:sheep|deer|salmon|series|species)$/;
