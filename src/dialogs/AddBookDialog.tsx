@@ -20,7 +20,7 @@ const DESIGN: FormDesign = {
 
 type AddBookDialogProps = FormDialogProps<AddBookFormResult>;
 
-/** The form for requesting a missing book. Callers pass the props from `useSubmission`, which sends the form. */
+/** Callers pass the props from `useSubmission`, which sends the form. */
 export function AddBookDialog({ title = '辞书库扩充计划', ...props }: AddBookDialogProps) {
   const look = useLook(DESIGN);
   return (
@@ -46,7 +46,7 @@ function AddBookForm({
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const detailsTop = useRef(0);
 
-  /** Submits the form. If a field isn't valid, it scrolls to the first one, which may be out of sight. */
+  /** Scrolls to the first invalid field, which may be out of sight. */
   function submit(): void {
     const { resourceName, ...others } = request.submit();
     if (resourceName) scroll.current?.scrollTo({ y: 0 });

@@ -13,7 +13,7 @@ type Props = {
   onConfirm: () => void;
 };
 
-/** Asks for confirmation before something is deleted. The caller closes the dialog afterwards. */
+/** The caller closes the dialog afterwards. */
 export function DeleteConfirmModal({
   visible,
   title = '确认删除',

@@ -21,7 +21,7 @@ type DynamicQrCodeProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Draws a text as a QR code that fills its container. The last code stays visible until the next one is drawn. */
+/** The last QR code stays visible until the next one is drawn. */
 export function DynamicQrCode({ value, fallbackSource, onReady, style }: DynamicQrCodeProps) {
   const [drawn, setDrawn] = useState('');
   const tellReady = useEffectEvent(() => onReady?.());

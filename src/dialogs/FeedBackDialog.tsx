@@ -35,7 +35,7 @@ type FeedBackDialogProps = FormDialogProps<FeedbackFormResult> & {
   helperText?: string;
 };
 
-/** The form for a suggestion or a complaint. Callers pass the props from `useSubmission`, which sends the form. */
+/** Callers pass the props from `useSubmission`, which sends the form. */
 export function FeedBackDialog({ title = '我想提建议', ...props }: FeedBackDialogProps) {
   const look = useLook(DESIGN);
   return (
@@ -175,7 +175,7 @@ function HelperLink({ look, text, onPress }: HelperLinkProps) {
   );
 }
 
-/** The QR code for contacting customer service (小助手) on WeChat. In a wide window it replaces the form. */
+/** In a wide window, the QR code of customer service (小助手) replaces the form. */
 function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
   const { colors } = useAppTheme();
   const { size } = look;
@@ -218,10 +218,7 @@ function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
   );
 }
 
-/**
- * The QR code for contacting customer service (小助手) on WeChat. On a phone it covers the form, and the learner takes a
- * screenshot, since a phone can't scan its own screen.
- */
+/** A phone can't scan its own screen, so the learner takes a screenshot. */
 function HelperOverlay({ width, onClose }: { width: number; onClose: () => void }) {
   return (
     <DialogWindow visible title="添加小助手" onClose={onClose}>

@@ -5,8 +5,7 @@ import { type AddBookFormResult, submitBookRequest, submitFeedback } from './sub
 import type { LayerProps } from '@/app/components/loadedLater';
 import { useSubmission } from './useSubmission';
 
-// The form dialogs, connected to the functions that send them. Main pages open a form with, for example,
-// `openOverlay('Feedback')`.
+// Main pages open a form with, for example, `openOverlay('Feedback')`.
 
 export function FeedbackOverlay({ visible, onClose }: LayerProps) {
   return <FeedBackDialog {...useSubmission(submitFeedback, visible, onClose)} />;

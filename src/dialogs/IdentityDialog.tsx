@@ -17,10 +17,7 @@ async function saveIdentity(identity: Identity): Promise<void> {
   if (present?.userId === user.userId) updateUser({ identity });
 }
 
-/**
- * Asks learners who they are (pupil, student, …) and saves the answer. If that fails, the dialog stays open with their
- * choice.
- */
+/** If saving fails, the dialog stays open with the learner's choice. */
 export function IdentityDialog({ visible, onClose }: LayerProps) {
   const identity = useUserStore((state) => state.user?.identity);
   const [isSaving, run] = useOneAtATime();

@@ -19,7 +19,6 @@ export const ServiceTermsDialog = (props: LayerProps) => (
 
 type PolicyDialogProps = LayerProps & { title: string; paragraphs?: readonly string[] };
 
-/** A dialog with a title and paragraphs. It is only as high as its text needs. */
 export function PolicyDialog({ visible, onClose, title, paragraphs = [] }: PolicyDialogProps) {
   const { height } = useWindow();
   return (
@@ -69,7 +68,7 @@ const legalPages: PageKind = {
   log: { load: 'Privacy page load error:', view: 'WebView error:' },
 };
 
-/** The privacy policy. Its links open the lists of collected and of shared personal data in the same dialog. */
+/** The policy's links open in the same dialog. */
 export function PrivacyPolicyDialog({ visible, onClose }: LayerProps) {
   const { dark } = useAppTheme();
   return (

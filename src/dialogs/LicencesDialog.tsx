@@ -9,10 +9,7 @@ const credits = [
   '下面是词典、图片、字体和软件的许可原文。',
 ];
 
-/**
- * Names the authors of dictionaries, pictures, fonts and software in the app. The build adds the texts of their
- * licences.
- */
+/** The build adds the texts of the licences. */
 export const LicencesDialog = (props: LayerProps) => (
   <PolicyDialog {...props} title="开源许可" paragraphs={[...credits, ...notices]} />
 );

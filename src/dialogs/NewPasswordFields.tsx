@@ -7,10 +7,6 @@ import { type CodeButton, CodeField, type Input, PasswordField } from './account
 
 const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
 
-/**
- * The state of the fields for a new password: their texts and errors, and the countdown until another code can be
- * requested.
- */
 export function useNewPassword() {
   const [entered, setEntered] = useState(NOTHING);
   const [marks, setMarks] = useState(NOTHING);
@@ -52,7 +48,6 @@ type NewPasswordFieldsProps = Pick<ReturnType<typeof useNewPassword>, 'entered' 
   submit: () => void;
 };
 
-/** The fields for the SMS code, the new password, and the same password again. */
 export function NewPasswordFields(props: NewPasswordFieldsProps) {
   const { entered, marks, enter, codeField, codeButton, hint, submit } = props;
   return (

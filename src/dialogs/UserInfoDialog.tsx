@@ -20,7 +20,7 @@ import { FORM_ACCENT, useIdentityColors } from './colors';
 const IMAGES: Record<Identity, ImageSourcePropType> = { k12, college, abroad, career };
 const IDENTITIES = Object.keys(IDENTITY_LABELS) as Identity[];
 
-/** The learner's identity in Chinese, such as 小初高学生. "" for none or an unknown one. */
+/** "" for a missing or unknown identity. */
 export function identityLabel(identity: unknown): string {
   const known = IDENTITIES.find((one) => one === identity);
   return known ? IDENTITY_LABELS[known] : '';
@@ -30,7 +30,6 @@ const DESIGN = { width: 800, height: 600 };
 
 type UserInfoDialogProps = {
   visible: boolean;
-  /** The identity that is selected at first. */
   initialValue?: Identity | null;
   confirmLoading?: boolean;
   /** Why saving the last answer failed. */
@@ -39,7 +38,7 @@ type UserInfoDialogProps = {
   onConfirm: (identity: Identity) => void;
 };
 
-/** Asks learners who they are (pupil, student, …). The caller saves the answer. */
+/** The caller saves the learner's answer. */
 export function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProps) {
   return (
     <DialogWindow visible={visible} title="身份选择" onClose={onClose}>
@@ -48,10 +47,7 @@ export function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProp
   );
 }
 
-/**
- * Fits the dialog, designed for 800 × 600, into the window. In a narrow window `isCompact` is true, and the answers are
- * stacked instead of side by side.
- */
+/** In a narrow window `isCompact` is true, and the answers are stacked. */
 function useDialogSize() {
   const window = useWindow();
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });

@@ -18,7 +18,7 @@ const ownPages: PageKind = {
   log: { load: 'WebView page load error:', view: 'WebView render error:' },
 };
 
-/** Shows a web page under a title. The back button leaves it at once, even after the learner has followed links. */
+/** The back button leaves the web page at once, even after the learner has followed links. */
 export function WebViewScreen({ navigation, route }: RouteProps<'WebView'>) {
   const { colors } = useAppTheme();
   const title = toText(route.params?.title) || '网页浏览';

@@ -4,8 +4,6 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { PASSWORD_RULE, PASSWORD_RULE_HINT } from '@/app/values/newPassword';
 
-// Fields for passwords and SMS codes.
-
 export type Input = ComponentRef<typeof TextInput>;
 
 type FieldProps = TextInputProps & {
@@ -102,7 +100,6 @@ type CodeFieldProps = Pick<
   codeButton: CodeButton;
 };
 
-/** The field for an SMS code, with a button that requests one. */
 export function CodeField({ codeButton, ...props }: CodeFieldProps) {
   const { colors, custom } = useAppTheme();
   const { login } = custom.authLegacy;
@@ -138,14 +135,11 @@ export function CodeField({ codeButton, ...props }: CodeFieldProps) {
 type PasswordHintProps = {
   password: string;
   text?: string;
-  /**
-   * The hint's colour while the password is too weak. Use `error` in a form that shows no other message about the
-   * password.
-   */
+  /** Use `error` in a form that shows no other message about the password. */
   weak?: 'warning' | 'error';
 };
 
-/** Says what a new password needs, in a colour that shows whether the entered password is good enough. */
+/** The hint's colour shows whether the password is good enough. */
 export function PasswordHint({ password, text = PASSWORD_RULE_HINT, weak = 'warning' }: PasswordHintProps) {
   const { colors } = useAppTheme();
   const color = !password ? colors.onSurfaceVariant : colors[PASSWORD_RULE.test(password) ? 'success' : weak];

@@ -1,6 +1,6 @@
 import type { WindowSize } from '@/app/screen/screen';
 
-/** A dialog's size in the original design, and the total margins that a window has to leave around it. */
+/** A dialog's size in the original design, with the least margins around it. */
 export type DialogDesign = WindowSize & { margins: WindowSize };
 
 const SMALLEST_SCALE = 0.5;
@@ -12,11 +12,11 @@ export type Fit = WindowSize & {
   scale: number;
   /** Converts a length of the design to this window. */
   size(length: number): number;
-  /** Converts a font size of the design to this window. It stays large enough to read. */
+  /** Converts a font size of the design, and keeps it readable. */
   text(size: number): number;
 };
 
-/** Shrinks a dialog's design to fit the window, at most to half its size. A small design is never enlarged. */
+/** Shrinks a dialog's design to fit the window, at most to half its size. */
 export function fitDialog({ width, height, margins }: DialogDesign, window: WindowSize): Fit {
   const room = {
     width: Math.max(SMALLEST_ROOM, window.width - margins.width),

@@ -1,13 +1,9 @@
 import type { IconName } from '@/app/components/Icon';
 import type { RouteName } from '@/app/routeTable';
 
-/**
- * `icon` is the usual icon, `active` the one of a selected menu entry, and `pill` the one of a button in a phone's
- * header bar, if it differs.
- */
+/** `active` is for a selected menu entry, `pill` for a button in a phone's header bar. */
 type Signs = { icon: IconName; active: IconName; pill?: IconName };
 
-/** The icons of pages in all menus. The button around an icon has the accessible name. */
 export const menuIcons = {
   Home: { icon: 'home-outline', active: 'home' },
   CoursePacks: { icon: 'book-open-page-variant-outline', active: 'book-open-page-variant' },

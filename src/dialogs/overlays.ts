@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-// Dialogs that any screen can open over the main pages. The layout renders them.
+// Dialogs that any screen can open over the main pages.
 
 export type OverlayName = 'Settings' | 'Contact' | 'Feedback' | 'AddBook';
 

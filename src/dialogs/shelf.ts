@@ -1,6 +1,6 @@
 import { isMobileWidth } from '@/app/screen/screen';
 
-// The padding shared by the bookshelf's tabs in the layout and the pages below them, so that both line up.
+// Lines up the bookshelf's tabs with the pages below them.
 
 export function getShelfContentHorizontalPadding(width = 1024): number {
   if (width < 420) return 12;

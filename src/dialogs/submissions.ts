@@ -13,11 +13,9 @@ import {
   type UploadedPicture,
 } from './submissionApi';
 
-// Sends the form dialogs' contents. Each function resolves to a message for the learner, or rejects with one.
+// Each function resolves to a message for the learner, or rejects with one.
 
-/**
- * Logs only the error's message, not the form: a learner's text may contain secrets, such as the code of a cloud drive.
- */
+/** Doesn't log the form, because it can contain secrets such as a cloud drive's code. */
 async function reported(work: Promise<unknown>, tag: string, otherwise: string): Promise<void> {
   try {
     await work;
@@ -79,7 +77,5 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
   );
 }
 
-/**
- * Turns a book's name into a part of a file's address, without characters such as "/" or "?" that have a meaning there.
- */
+/** Removes characters such as "/" or "?", which have a meaning in a file's address. */
 const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';

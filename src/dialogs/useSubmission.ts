@@ -3,8 +3,7 @@ import { messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 
 /**
- * The props for a form dialog: they send the form and tell the learner how it ended. If sending fails, the dialog stays
- * open with everything that was entered.
+ * If sending fails, the dialog stays open with everything that was entered.
  *
  *     <FeedBackDialog {...useSubmission(submitFeedback, isOpen, close)} />
  */

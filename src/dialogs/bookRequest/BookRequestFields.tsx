@@ -28,7 +28,7 @@ type BookRequestFieldsProps = {
   look: Look;
   request: BookRequestForm;
   onPreview: (slot: SlotKey) => void;
-  /** Tells the position of the fields that depend on the kind of request, for scrolling to them. */
+  /** Reports where the fields for this kind of request begin, for scrolling there. */
   onDetailsLayout: (top: number) => void;
 };
 
@@ -183,8 +183,7 @@ function CollectPanel({ look, request, onPreview }: CollectPanelProps) {
     />
   ));
   return (
-    // If the form is in a dialog instead of on a page, the padding makes this panel as wide as the three pictures above
-    // it.
+    // In a dialog, the padding makes the ISBN field as wide as the three pictures.
     <Panel look={look} sidePadding={isPage ? 16 : 62}>
       <Field look={look} label="ISBN 码">
         <TextBox

@@ -21,7 +21,7 @@ type PictureSlotProps = {
 
 type Letters = readonly [fontSize: number, lineHeight: number];
 
-/** The sizes of a picture field on phones, where the form fills the whole page. */
+/** On phones, the form fills the whole page. */
 const PAGE = {
   gap: 18,
   height: 292,
@@ -37,7 +37,7 @@ const PAGE = {
   exampleHint: [16, 22] as Letters,
 };
 
-/** The sizes of a picture field in wide windows, where the form is a card that shrinks with the window. */
+/** In wide windows, the form is a card that shrinks with the window. */
 const CARD: typeof PAGE = {
   gap: 12,
   height: 188,
@@ -53,7 +53,6 @@ const CARD: typeof PAGE = {
   exampleHint: [12, 18],
 };
 
-/** A field for one picture, with an example of what it should show. */
 export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: PictureSlotProps) {
   const { colors } = useAppTheme();
   const [isHovered, setIsHovered] = useState(false);

@@ -28,8 +28,7 @@ export function checkForm({ resourceName, resourceType, netdiskUrl, uploadedFile
   return marks;
 }
 
-/** The form with its texts trimmed for sending. */
-export const finished = (form: AddBookFormResult): AddBookFormResult => ({
+export const trimmed = (form: AddBookFormResult): AddBookFormResult => ({
   ...form,
   resourceName: writtenText(form.resourceName),
   netdiskUrl: form.netdiskUrl.trim(),

@@ -5,7 +5,7 @@ import { LARGEST_PICTURE_MB } from '@/app/values/pictureSize';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { digitsOf } from '@/app/values/values';
 import type { AddBookFormResult, SlotKey } from '../submissions';
-import { checkForm, emptyForm, finished, isTooLarge, type Marks } from './bookRequestRules';
+import { checkForm, emptyForm, trimmed, isTooLarge, type Marks } from './bookRequestRules';
 import type { Slot } from './slots';
 
 const PERMISSION = {
@@ -16,7 +16,6 @@ const PERMISSION = {
 
 export type BookRequestForm = ReturnType<typeof useBookRequestForm>;
 
-/** The state of the form for a missing book: what was entered, and the errors. */
 export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) {
   const [form, setForm] = useState(emptyForm);
   const [marks, setMarks] = useState<Marks>({});
@@ -66,12 +65,12 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
       }
     },
 
-    /** Submits the form if it is complete. Returns the errors of missing fields. */
+    /** Submits only a complete form, and returns the errors of missing fields. */
     submit(): Marks {
       const missing = checkForm(form);
       setMarks(missing);
       setMessage(Object.values(missing).join('，'));
-      if (!Object.keys(missing).length) onSubmit(finished(form));
+      if (!Object.keys(missing).length) onSubmit(trimmed(form));
       return missing;
     },
   };

@@ -1,4 +1,4 @@
-/** One paragraph per line. Text between two pairs of asterisks (**…**) is shown in bold. */
+/** One paragraph per line; text between two pairs of asterisks (**…**) is bold. */
 export const serviceTerms: readonly string[] = `
 欢迎使用 Lexivo！请你在使用前仔细阅读本服务条款。你点击“同意”、注册账号或开始使用 Lexivo，即表示你已阅读、理解并接受本条款的全部内容；如果不接受，请停止使用。
 本条款是为重复使用而预先拟定的格式条款。其中免除或限制责任、与你有重大利害关系的内容以加粗方式提示，请你重点阅读。如有疑问，可以通过“意见反馈”或“联系我们”请我们说明。

@@ -9,16 +9,22 @@ import { useAppTheme } from '@/app/theme/themes';
 import { showAlert } from '@/platform/alert';
 import { openInBrowser } from '@/platform/browser';
 import { HtmlView } from '@/platform/htmlView';
-import { fetchHtmlDocument, hostOf, type HtmlDocument, injectHtmlDocument, isPutInPlace, openerOf } from './htmlPage';
+import {
+  fetchHtmlDocument,
+  hostOf,
+  type HtmlDocument,
+  injectHtmlDocument,
+  isCaptivePortal,
+  openerOf,
+} from './htmlPage';
 
-/** Which web pages are shown inside the app, and how. */
 export type PageKind = {
   /** The sites whose pages are shown inside the app. */
   origins: readonly string[];
   runsScripts: boolean;
   head: (dark: boolean) => string;
   loadingText: string;
-  /** The beginnings of the log lines for a page that can't be loaded, and for one that can't be shown. */
+  /** Prefixes of log lines: `load` if a page can't be loaded, `view` if it can't be shown. */
   log: { load: string; view: string };
 };
 
@@ -38,7 +44,7 @@ type PageViewProps = {
   onFollow: (address: string) => void;
 };
 
-/** Shows a page of our sites inside the app. Links to other sites open in the learner's browser. */
+/** Links to other sites open in the learner's browser. */
 export function PageView({ kind, title, address, onFollow }: PageViewProps) {
   const { dark } = useAppTheme();
   const { page, fail, reload } = usePage(address, kind);
@@ -106,7 +112,7 @@ async function load(address: string, { origins, runsScripts, log }: PageKind): P
   if (opener === 'browser') return { state: 'elsewhere', address };
   try {
     const document = await fetchHtmlDocument(address);
-    if (!runsScripts && isPutInPlace(address, document.html)) throw new Error('network error');
+    if (!runsScripts && isCaptivePortal(address, document.html)) throw new Error('network error');
     // The request may have been redirected to another site, whose pages aren't shown inside the app.
     const isOurs = openerOf(document.address, origins) === 'app';
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };

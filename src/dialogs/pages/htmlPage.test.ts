@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { env } from '@/app/config/env';
 import { serve } from '@/testing/server';
 import { POLICY_PAGES, policyPageAt, withThemeParam } from '../legal/privacyPages';
-import { fetchHtmlDocument, injectHtmlDocument, isPutInPlace, openerOf } from './htmlPage';
+import { fetchHtmlDocument, injectHtmlDocument, isCaptivePortal, openerOf } from './htmlPage';
 
 const HERE = 'https://legal.lexivo.app';
 
@@ -55,7 +55,7 @@ it.each([
   ['http://lexivo.app/policy.html', '<p>隐私政策</p>', false],
   ['https://lexivo.app/policy.html', '<button>目录</button><p>隐私政策</p>', false],
 ])('at %s, %s comes from a hotel: %s', (address, html, expected) => {
-  expect(isPutInPlace(address, html)).toBe(expected);
+  expect(isCaptivePortal(address, html)).toBe(expected);
 });
 
 it('a page that the host refuses is no page', async () => {

@@ -5,11 +5,11 @@ import { request } from '@/app/requests/request';
 
 export type HtmlDocument = {
   html: string;
-  /** The page's address after all redirects. Relative links start from it. */
+  /** The address after all redirects, from which relative links start. */
   address: string;
 };
 
-/** Loads a web page. Its text is read as UTF-8, whatever the reply declares. */
+/** The page's text is read as UTF-8, whatever the reply declares. */
 export async function fetchHtmlDocument(address: string): Promise<HtmlDocument> {
   const reply = await request(address, {
     headers: { Accept: 'text/html; charset=utf-8, text/html;q=0.9, */*;q=0.8' },
@@ -18,14 +18,11 @@ export async function fetchHtmlDocument(address: string): Promise<HtmlDocument> 
   return { html: reply.text, address: reply.address };
 }
 
-/**
- * Whether a hotel's Wi-Fi has replaced the page by its own sign-in page (captive portal). That is possible only with
- * http, and such a page has a form, a button or a redirect.
- */
-export const isPutInPlace = (address: string, html: string): boolean =>
+/** Whether a hotel's Wi-Fi has replaced the http page by its own sign-in page. */
+export const isCaptivePortal = (address: string, html: string): boolean =>
   /^http:/i.test(address) && /<(form|input|button)\b|http-equiv=["']?refresh/i.test(html);
 
-/** Inserts lines at the beginning of a page's head. If the page has no head, one is added. */
+/** Adds a head if the page has none. */
 export function injectHtmlDocument(html: string, lines: string): string {
   const head = /<head(\s[^>]*)?>/i.exec(html);
   if (!head) return `<!doctype html><html><head>${lines}</head><body>${html}</body></html>`;
@@ -54,17 +51,14 @@ export const originOf = (address: string): string => parse(address)?.origin ?? '
 
 export const hostOf = (address: string): string => parse(address)?.host ?? '';
 
-/**
- * Who opens a link: the app for these origins, and the learner's browser for other websites. Nobody opens other links,
- * such as `tel:`, since they might start another app.
- */
+/** Links such as `tel:` open nowhere, because they could start another app. */
 export function openerOf(address: string, origins: readonly string[]): 'app' | 'browser' | 'nobody' {
   const url = parse(address);
   if (!url || !/^https?:$/.test(url.protocol)) return 'nobody';
   return origins.includes(url.origin) ? 'app' : 'browser';
 }
 
-/** Whether two addresses lead to the same page. Their queries may differ. */
+/** Two addresses of the same page can have different queries. */
 export function isSamePage(one: string, other: string): boolean {
   const [first, second] = [parse(one), parse(other)];
   return first !== undefined && first.origin === second?.origin && first.pathname === second.pathname;

@@ -6,7 +6,6 @@ import { Loading } from '@/app/components/Loading';
 import { useAppTheme } from '@/app/theme/themes';
 import { FORM_ACCENT } from '../colors';
 
-/** The props of every form dialog. */
 export type FormDialogProps<Form> = {
   visible: boolean;
   onClose: () => void;
@@ -24,7 +23,6 @@ type FrameProps = Omit<FormDialogProps<never>, 'onSubmit'> & {
   children: ReactNode;
 };
 
-/** The window of a form dialog. While the form is being sent, a spinner covers it. */
 export function FormDialog({ title, isPage, busyText, children, ...host }: FrameProps) {
   const { colors } = useAppTheme();
   return (

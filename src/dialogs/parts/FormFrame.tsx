@@ -17,10 +17,10 @@ type FormFrameProps = {
   submitText: string;
   isSubmitDisabled: boolean;
   onClose: () => void;
-  /** The form has unsent text. A click beside the card then does nothing, and going back asks first. */
+  /** A click beside a form with unsent text does nothing, and going back asks first. */
   isBegun: boolean;
   onSubmit: () => void;
-  /** The error below the form. On a phone's page, errors are shown only at the fields. */
+  /** Not shown on phones, where errors are only at the fields. */
   message?: string;
   scroll?: RefObject<ComponentRef<typeof ScrollView> | null>;
   children: ReactNode;
@@ -28,7 +28,6 @@ type FormFrameProps = {
 
 const MARGIN = 12;
 
-/** The frame around a form's fields: its title, and the buttons to close and to submit. */
 export function FormFrame({ look, title, scroll, isBegun, children, ...form }: FormFrameProps) {
   const goBack = useKeptForm(isBegun, form.onClose);
   const { colors } = useAppTheme();

@@ -12,10 +12,7 @@ export type FormDesign = DialogDesign & {
   page: { headerBottom: number; footerTop: number };
 };
 
-/**
- * How a form looks in this window. On a phone it is a page with fixed sizes; otherwise it is a card that shrinks with
- * the window.
- */
+/** On a phone, a form is a page; otherwise it is a card that shrinks with the window. */
 export type Look = Fit & { isPage: boolean; keyboardHeight: number; design: FormDesign };
 
 const asDrawn = (length: number) => length;
@@ -24,8 +21,7 @@ export function useLook(design: FormDesign): Look {
   const isPage = useIsMobile();
   const keyboardHeight = useKeyboardHeight();
   const { width, height } = useWindow();
-  // The card's size is calculated as if the on-screen keyboard were closed, so that the card doesn't shrink while
-  // somebody is typing.
+  // An open keyboard must not shrink the card while somebody is typing.
   const window = { width, height: isWindowCutByKeyboard ? height + keyboardHeight : height };
   const fit = isPage ? { ...window, scale: 1, size: asDrawn, text: asDrawn } : fitDialog(design, window);
   return { ...fit, isPage, keyboardHeight, design };
