@@ -4,8 +4,7 @@ const SPEAKER = 'M2 6.2h2.4L8 3.2v9.6L4.4 9.8H2z';
 const NEAR_WAVE = 'M10 6.2a2.6 2.6 0 0 1 0 3.6';
 const FAR_WAVE = 'M12.2 4.2a5.4 5.4 0 0 1 0 7.6';
 
-/** SVG paths of the icons, in a view box of 16 by 16. */
-const DRAWINGS = {
+const ICON_PATHS = {
   volume: SPEAKER,
   'volume-1': SPEAKER + NEAR_WAVE,
   'volume-2': SPEAKER + NEAR_WAVE + FAR_WAVE,
@@ -24,15 +23,14 @@ const DRAWINGS = {
   practical: 'M8 1.8a2 2 0 0 1 2 2v3.6a2 2 0 0 1-4 0V3.8a2 2 0 0 1 2-2M4 7.4a4 4 0 0 0 8 0M8 11.4V14M6 14h4',
 } as const;
 
-export type LineIconName = keyof typeof DRAWINGS;
+export type LineIconName = keyof typeof ICON_PATHS;
 
 type LineIconProps = { name: LineIconName; size?: number; color?: string; strokeWidth?: number };
 
-/** A thin line icon. The button around it needs an accessible name. */
 export const LineIcon = ({ name, size = 16, color, strokeWidth = 1 }: LineIconProps) => (
   <Svg width={size} height={size} viewBox="0 0 16 16">
     <Path
-      d={DRAWINGS[name]}
+      d={ICON_PATHS[name]}
       fill="none"
       stroke={color}
       strokeWidth={strokeWidth}

@@ -10,10 +10,8 @@ import { ACTIVE_BUTTON_IN_DARK, PANEL_VEIL } from './colors';
 type GlyphProps<Name> = { name: Name; size?: number; color?: string };
 
 type ToolbarButtonProps<Name> = {
-  /** The accessible name. */
   label: string;
   icon?: Name;
-  /** Draws the icon that `icon` names. The default is the app's usual `Icon` component. */
   iconComponent?: ComponentType<GlyphProps<Name>>;
   iconSize?: number;
   iconColor?: string;

@@ -5,7 +5,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { OptionChips } from '@/text/OptionChips';
 import SentenceStructureView from './sentence/SentenceStructureView';
 
-// A test page for developers, which learners never see. Every word can be tapped, also in a sentence typed by hand.
+// A test page for developers, which learners never see.
 
 const SENTENCES = [
   {

@@ -1,7 +1,7 @@
 import { env } from '@/app/config/env';
 import { asRecord, getStableHash, toText } from '@/app/values/values';
 
-// Makes the addresses of all recordings and pictures of words. No other file puts such an address together.
+// The addresses of words' recordings and pictures are made here and nowhere else.
 
 export type Accent = 'american' | 'british';
 
@@ -16,7 +16,7 @@ export const mediaAddress = (path: string): string =>
 const WORD_AUDIO_BASE_URL = mediaAddress('app_media/words_mp3_v2');
 const WORD_IMAGE_BASE_URL = mediaAddress('app_media/word_picture');
 
-/** Speakers and folders of the recordings. New recordings have other speakers and folders than old ones. */
+/** Newer recordings have other speakers than old ones. */
 const VOICES = {
   american: { folder: 'us', flag: 'us', newVoice: 'alysa', oldVoice: 'aria' },
   british: { folder: 'gb', flag: 'uk', newVoice: 'scott', oldVoice: 'ryan' },
@@ -24,15 +24,12 @@ const VOICES = {
 
 const voicesOf = (accent: string) => VOICES[accent === 'american' ? 'american' : 'british'];
 
-/** The accent's key in `v_status`, which tells in which accents a word has new recordings. */
+/** The accent's key in `v_status`, where 1 stands for a newer recording. */
 export const accentFlag = (accent: string): 'us' | 'uk' => voicesOf(accent).flag;
 
 export const isOne = (value: unknown): boolean => String(value) === '1';
 
-/**
- * Returns a file name from the dictionary unchanged, since the name may be encoded already; "" if there is none, or if
- * the name would lead to another folder.
- */
+/** A file name from the dictionary, encoded already; "" if it would lead to another folder. */
 function storedName(value: unknown): string {
   const name = toText(value);
   return /[/\\?#]|^\.\.?$|^null(\.mp3)?$/i.test(name) ? '' : name;
@@ -53,12 +50,9 @@ const nameLetters = (text: unknown): string =>
     .trim()
     .toLowerCase();
 
-/**
- * Adds a hash of what is `said` (a phonetic or a meaning) to an address. Devices cache recordings for ever, so a
- * recording of something else needs another address.
- */
-export const saying = (address: string | null, said: unknown): string | null =>
-  address && toText(said) ? `${address}?${getStableHash(toText(said)).toString(36)}` : address;
+/** Devices cache recordings for ever, so a changed phonetic or meaning needs a new address. */
+export const withContentHash = (address: string | null, content: unknown): string | null =>
+  address && toText(content) ? `${address}?${getStableHash(toText(content)).toString(36)}` : address;
 
 /** In the file names of recordings, blanks are encoded twice: "ice cream" is "ice%2520cream". */
 const namedRecording = (name: string): string | null =>
@@ -70,7 +64,6 @@ export const buildTextAudioUrl = (word: unknown) => namedRecording(nameLetters(w
 /** File names of long sentences are cut after this many characters, even within a word. */
 const LONGEST_SENTENCE_NAME = 200;
 
-/** The recording of a sentence or text of a lesson. */
 export const buildSentenceAudioUrl = (text: unknown) =>
   namedRecording(nameLetters(text).replace(/ +/g, '%20').slice(0, LONGEST_SENTENCE_NAME));
 
@@ -86,7 +79,6 @@ function wordAudioUrl(accent: Accent, { wid, word, vStatus, audioFileName }: Wor
   return `${WORD_AUDIO_BASE_URL}/${folder}/${voice}_word/${file}`;
 }
 
-/** Addresses of a word's recordings in both accents; null if the word has neither id nor text. */
 export const buildWordAudioUrls = (word: WordAudio): AccentAddresses => ({
   american: wordAudioUrl('american', word),
   british: wordAudioUrl('british', word),
@@ -94,7 +86,6 @@ export const buildWordAudioUrls = (word: WordAudio): AccentAddresses => ({
 
 type SplitVoice = { variant: string; isNewVoice: boolean };
 
-/** The recording of a whole word, found by its file name instead of its id. */
 export function buildNamedWordAudioUrl({ variant, isNewVoice, fileName }: SplitVoice & { fileName: unknown }) {
   const { folder, newVoice, oldVoice } = voicesOf(variant);
   return inFolder(`words_mp3_v2/${folder}/${isNewVoice ? newVoice : oldVoice}_word`, storedName(fileName));
@@ -135,6 +126,6 @@ export function buildWordPictureUrl(wid: unknown): string {
   return id && `${WORD_IMAGE_BASE_URL}/${id}.jpeg`;
 }
 
-/** The picture of one meaning of a word. The key is encoded, since it contains the text that the learner tapped. */
+/** The picture of one meaning of a word. */
 export const buildWordIllustrationUrl = (key: string | null): string | null =>
   key && mediaAddress(`web/wordImage/output_APP最终图片/${encodeURIComponent(key)}.webp`);

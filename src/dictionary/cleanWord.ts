@@ -1,9 +1,6 @@
 const EDGE = /[\s,.:;!?"'‘’“”()[\]{}\-—]/;
 
-/**
- * Removes blanks and punctuation around a tapped word: “Apple's,” becomes Apple's. The code uses loops, because a
- * regular expression would take a minute for a page of blanks.
- */
+/** Loops instead of a regular expression, which takes quadratic time for long runs of blanks. */
 export function cleanWordForLookup(text: unknown): string {
   if (typeof text !== 'string') return '';
   let [start, end] = [0, text.length];
@@ -12,8 +9,8 @@ export function cleanWordForLookup(text: unknown): string {
   return text.slice(start, end);
 }
 
-/** Like `cleanWordForLookup`, for a value that may be a number. */
+/** Like `cleanWordForLookup`, for a value that can be a number. */
 export const cleanWordText = (value: unknown): string => cleanWordForLookup(String(value || ''));
 
-/** Removes the punctuation around a word, to open its word card. A text of nothing but punctuation isn't changed. */
+/** Text that is nothing but punctuation stays as it is. */
 export const cardWordOf = (text: string): string => cleanWordForLookup(text) || text;

@@ -1,8 +1,6 @@
 import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 
-// Functions that read the fields of a dictionary document.
-
-/** A dictionary document as the server sends it. Most fields of `wordInfo` are strings with JSON. */
+/** Most fields of `wordInfo` are strings with JSON. */
 export type WordDetailDocument = JsonRecord & { wid?: number | string; word?: string; wordInfo?: JsonRecord };
 
 /** Takes a document out of its envelope `{data: document}`, if it has one. */
@@ -24,15 +22,12 @@ export function safeParse(value: unknown, fallback: unknown = null): unknown {
 export const parsedList = (value: unknown): unknown[] => asList(safeParse(value));
 export const parsedRecord = (value: unknown): JsonRecord => asRecord(safeParse(value));
 
-/** Turns a number into text. Anything but a text or a number gives "". */
 export const plainText = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number' ? `${value}` : '';
 
-/** Removes HTML tags, which many texts of the dictionary contain. */
 export const stripTags = (text: unknown): string => (typeof text === 'string' ? text.replace(/<[^>]+>/g, '') : '');
 
-/** The first translation in a list. */
-export const firstLine = (list: unknown): string => stripTags(parsedList(list)[0]);
+export const firstTranslation = (list: unknown): string => stripTags(parsedList(list)[0]);
 
 /** The part of speech before a meaning: "adj." of "adj. 好的". */
 export const extractPOS = (text: unknown): string | null => /^\s*([a-z]+\.)/i.exec(plainText(text))?.[1] ?? null;

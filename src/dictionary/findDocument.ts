@@ -1,8 +1,7 @@
 import { getUserFriendlyErrorMessage, statusOf } from '@/app/requests/errorWording';
 import { courseApi } from '@/data/content/courseApi';
 
-// Looks up a word in several spellings, since the dictionary may write it differently: "Don't" is tried as Don't, don't
-// and dont.
+// Looks up a word in several spellings, for example Don't, don't and dont.
 
 const APOSTROPHES = /[‘’ʼ']/g;
 const APOSTROPHES_AND_MARKS = /[‘’ʼ',，?？!！.。;；:：]/g;
@@ -13,17 +12,11 @@ const distinct = (texts: string[]) => [...new Set(texts.filter(Boolean))];
 export const wordSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES, '')]);
 
-/**
- * The spellings that are looked up, in this order, for a word tapped in a sentence. The last spelling has no
- * punctuation, because the tapped text may include a comma.
- */
+/** The spellings that are tried for a tapped word, the last one without punctuation. */
 export const tokenSpellings = (word: string): string[] =>
   distinct([word, word.toLowerCase(), word.toLowerCase().replace(APOSTROPHES_AND_MARKS, '')]);
 
-/**
- * Finds the first spelling that has a document. Rejects with a 404 if no spelling has one, but with the network's error
- * if a request failed.
- */
+/** Rejects with a 404 only if every spelling is missing, not if a request failed. */
 export async function findWordDocument(spellings: readonly string[]): Promise<{ spelling: string; document: unknown }> {
   let failure: unknown = new Error('empty word');
   for (const [index, spelling] of spellings.entries()) {
@@ -38,10 +31,7 @@ export async function findWordDocument(spellings: readonly string[]): Promise<{ 
 
 export const isMissingWord = (failure: unknown): boolean => statusOf(failure) === 404;
 
-/**
- * What to tell a learner after a failed lookup: `notFound` if the dictionary lacks the word, otherwise what went wrong.
- */
-export function missingWordText(failure: unknown, notFound: string): string {
+export function lookupFailureText(failure: unknown, notFound: string): string {
   if (isMissingWord(failure)) return notFound;
   const status = statusOf(failure);
   return getUserFriendlyErrorMessage(status ? { status, message: String(status) } : failure);

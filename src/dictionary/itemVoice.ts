@@ -12,15 +12,12 @@ type Span = Plan['spans'][number];
 /** The pause after the sound of each letter, when a word is read letter by letter. */
 export const PHONICS_PAUSE_MS = 300;
 
-/**
- * The delay before a new word is read aloud without a tap. Learners who skip words quickly then don't hear the skipped
- * words.
- */
+/** A delay, so that words that are skipped quickly aren't read aloud. */
 export const START_DELAY_MS = 300;
 
 export type Utterance = {
   item: Sounding;
-  /** What to read: the whole word, its syllables, the sounds of its letters, or these sounds and then the word. */
+  /** `split` reads the syllables, `phonics` the sounds of the letters. */
   form?: 'word' | 'split' | 'phonics' | 'phonicsAndWord';
   times?: number;
   /** The pause between two repetitions. */
@@ -55,7 +52,7 @@ async function spansOf({ item, form = 'word', times = 1, gapMs = 300 }: Utteranc
   ];
 }
 
-/** Reads words and sentences of lessons aloud. Each word or sentence stops the one before. */
+/** Reads words and sentences of lessons aloud, one at a time. */
 export function createItemVoice(player = createPlayer()) {
   let newest: object | null = null;
   let preparing: object | null = null;
@@ -66,7 +63,7 @@ export function createItemVoice(player = createPlayer()) {
   }
 
   return {
-    /** Reads one item aloud. Resolves to whether all of it was heard. Never rejects. */
+    /** Resolves to whether the item was heard to its end; never rejects. */
     async say(utterance: Utterance, { accent, rate, volume }: VoiceSettings): Promise<boolean> {
       stop();
       const mine = {};
@@ -79,10 +76,7 @@ export function createItemVoice(player = createPlayer()) {
       );
     },
     stop,
-    /**
-     * Downloads the recordings of the next items. With `hasPhonics`, also downloads the sounds of the first item's
-     * letters, which play after the learner's answer.
-     */
+    /** Downloads the recordings of the next items, with `hasPhonics` also the first item's letters. */
     async prepare(items: readonly Sounding[], accent: string, hasPhonics = false): Promise<boolean> {
       const mine = {};
       preparing = mine;

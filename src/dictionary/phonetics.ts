@@ -8,7 +8,7 @@ export function formatPhonetic(phonetic: unknown): string {
   return sounds && `/${sounds}/`;
 }
 
-/** The phonetic of a word or phrase in a lesson, in the learner's accent if the lesson has that. */
+/** In the learner's accent, if the lesson has that. */
 export function phoneticOf(item: JsonRecord | undefined, pronunciation = 'american'): string {
   const [first, second] = pronunciation === 'british' ? [item?.uk, item?.us] : [item?.us, item?.uk];
   return withoutSlashes(firstText(first, second, item?.soundmark));

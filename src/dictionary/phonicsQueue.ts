@@ -1,6 +1,6 @@
 import type { SpellingRange, WordDetailSyllable } from './syllables';
 
-// Reads a word aloud letter by letter: the sounds of each syllable, then the syllable, and finally the whole word.
+// Reads a word aloud: each syllable letter by letter, then whole, and finally the word.
 
 type PhonicsUnit = { audioUrl: string | null; position: readonly number[] };
 

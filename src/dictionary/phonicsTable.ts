@@ -1,6 +1,6 @@
 import { mediaAddress } from './addresses';
 
-// Recordings of single sounds. The file of a sound is named by its position in this list, counted from 1.
+// The recording of a sound is named by its position in this list, from 1.
 
 const SOUNDS = `
   a aɪ aʊ aɪə aʊə b biː bl br d
@@ -36,7 +36,7 @@ export function getPhonicsAudioUrl(sound?: string | null, variant = 'american'):
   return file ? `${PHONICS_BASE_URL}${variant === 'american' ? 'woman' : 'man'}/${file}` : null;
 }
 
-/** The positions of the letters that make one sound. A document holds a list, or a single number. */
+/** A document holds a list of positions, or a single number. */
 export function normalizePhonicsPositions(value: unknown): readonly unknown[] {
   if (Array.isArray(value)) return value;
   return value === null || value === undefined ? [] : [value];

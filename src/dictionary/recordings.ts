@@ -10,21 +10,20 @@ import {
   buildSentenceAudioUrl,
   buildWordAudioUrls,
   isOne,
-  saying,
+  withContentHash,
   wordIdText,
 } from './addresses';
 import { parsedList, parsedRecord, unwrapWordDocument } from './documentFields';
 import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
 
-// Finds the recordings of a lesson's word or sentence. If a word's dictionary document doesn't load, an old recording
-// is used, whose file name is the word's id.
+// Finds the recordings of a lesson's word or sentence.
 
 export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown; us?: unknown };
 
-/** How long to wait for a word's dictionary entry. Without it, an older recording is played. */
+/** After this, an older recording is played, which needs no dictionary document. */
 const DOCUMENT_TIMEOUT_MS = 3000;
 
-/** The dictionary's data on a word; null if it doesn't load in time. The next call tries again. */
+/** Null if the dictionary's document doesn't load in time. */
 async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | null> {
   try {
     const document = await withTimeout(DOCUMENT_TIMEOUT_MS, courseApi.getWordDetail(wid));
@@ -35,10 +34,7 @@ async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | nu
   }
 }
 
-/**
- * False if the word's document can't be loaded: `resolvePronunciationUrl` would then find an old recording instead of
- * the right one.
- */
+/** Without a word's document, `resolvePronunciationUrl` finds only an older recording. */
 export async function hasDocument({ wid }: Sounding): Promise<boolean> {
   const id = wordIdText(wid);
   return !id || courseApi.getWordDetail(id).then(() => true, isGone);
@@ -46,7 +42,7 @@ export async function hasDocument({ wid }: Sounding): Promise<boolean> {
 
 const accentOf = (accent: string) => (accent === 'american' ? 'american' : 'british');
 
-/** The recording of a whole word or sentence. Sentences have just one, in American English. */
+/** Sentences have only an American recording. */
 export async function resolvePronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
   if (!item) return null;
   const wid = wordIdText(item.wid);
@@ -54,7 +50,7 @@ export async function resolvePronunciationUrl(item: Sounding | null | undefined,
     const id = toText(item.id);
     return id.startsWith('sen_')
       ? buildExampleSentenceAudioUrl(id)
-      : saying(buildSentenceAudioUrl(item.english), item.us);
+      : withContentHash(buildSentenceAudioUrl(item.english), item.us);
   }
   const info = await wordInfoOf(wid, '获取单词详情失败:');
   return buildWordAudioUrls({
@@ -64,7 +60,7 @@ export async function resolvePronunciationUrl(item: Sounding | null | undefined,
   })[accentOf(accent)];
 }
 
-/** The recording of a word said syllable by syllable; null if there is none. */
+/** The recording of a word said syllable by syllable. */
 export async function resolveSplitPronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
   const wid = wordIdText(item?.wid);
   const info = wid && (await wordInfoOf(wid, '获取拼读音频失败:'));

@@ -67,7 +67,7 @@ export function attachSplitAudioToSyllables(word: SplitAudio): WordDetailSyllabl
   if (!audioUrl) return syllables;
 
   const timing = normalizeSplitSegments(asRecord(syllablesBlock)[getSplitSegmentField({ variant, isNewVoice })]);
-  // The recording says the whole word, then its syllables, then the whole word again: keep only the syllables.
+  // The recording begins and ends with the whole word: keep only the syllables between.
   const segments = timing.slice(1, -1);
   const canHighlight = segments.length === syllables.length;
   return syllables.map((syllable, index) => {

@@ -14,20 +14,16 @@ type Open = {
 
 const CLOSED: Open = { tapped: null, cardWord: '', favorite: null };
 
-/**
- * What is open over a page with words that can be tapped: a popup, and from there a word card or the choice of a
- * favourite book. Render `WordOverlays` to show them.
- */
+/** The popup, word card and favourites over a page, which `WordOverlays` draws. */
 export function useWordOverlays() {
   const [open, setOpen] = useState(CLOSED);
   return {
     ...open,
     isOpen: open !== CLOSED,
     openPopup: (tapped: TappedWord) => setOpen({ ...CLOSED, tapped }),
-    /** Closes the popup and opens the word card. */
     openCard: (word: string) => setOpen({ ...CLOSED, cardWord: cardWordOf(word) }),
     openFavorites: (favorite: FavoriteCandidate) => setOpen((now) => ({ ...now, favorite })),
-    /** Called when the favourites panel has closed. A word card that the learner has opened meanwhile stays open. */
+    /** A word card that was opened meanwhile stays open. */
     closeFavorites: () => setOpen((now) => (now.tapped || now.cardWord ? { ...now, favorite: null } : CLOSED)),
     close: () => setOpen(CLOSED),
   };

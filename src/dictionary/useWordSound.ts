@@ -8,7 +8,7 @@ export type Light = { key: string; startMs: number; durationMs: number };
 const SILENCE = { playing: null, litKey: null, letters: [] as readonly number[] };
 type Sound = { playing: string | null; litKey: string | null; letters: readonly number[] };
 
-/** Plays the sounds of a view's buttons, one at a time. A second tap on a button stops its sound. */
+/** Plays one sound at a time; a second tap on a button stops its sound. */
 export function useWordSound() {
   const [player] = useState(createPlayer);
   const [sound, setSound] = useState<Sound>(SILENCE);

@@ -92,7 +92,6 @@ describe('addresses of recordings', () => {
     [buildTextAudioUrl("Mr. Smith's"), 'web/mp3/english-mp3/normal/mr%2520smiths.mp3'],
     [buildTextAudioUrl('你好'), null],
     [buildSentenceAudioUrl('Well - yes & no!'), 'web/mp3/english-mp3/normal/well%2520yes%2520no.mp3'],
-    // The recording of a long sentence is named by the beginning of its text.
     [
       buildSentenceAudioUrl('word '.repeat(40)),
       `web/mp3/english-mp3/normal/${Array(29).fill('word').join('%2520')}.mp3`,
@@ -140,7 +139,7 @@ test.each([
   expect(splitHighlight(sentence)).toEqual({ parts, highlightIndex }),
 );
 
-/** The times in a recording of syllables: the whole word, its syllables, and the whole word again. */
+/** The times of the whole word, its syllables, and the whole word again. */
 const timing = (count: number) =>
   JSON.stringify(Array.from({ length: count }, (_, i) => ({ s: i * 100, d: 90, t: `${i}` })));
 

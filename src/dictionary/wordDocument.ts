@@ -7,7 +7,7 @@ import {
 } from './addresses';
 import {
   extractPOS,
-  firstLine,
+  firstTranslation,
   type HighlightedText,
   parsedList,
   parsedRecord,
@@ -65,7 +65,7 @@ export type WordDetailRecord = {
 
 const PHONICS_SCHEME_CYCLE = ['prefix', 'green', 'root', 'suffix', 'green'] as const;
 
-/** The word card shows at most this many examples. The dictionary page shows fewer: `lookup/detail/sections.tsx`. */
+/** The dictionary page shows fewer: `lookup/detail/sections.tsx`. */
 export const MOST_EXAMPLES = 10;
 
 const AFFIXES = [
@@ -140,16 +140,15 @@ const spokenExampleOf = (entry: unknown): PracticalSentence => {
   };
 };
 
-/** The record that the word card shows; null without a document. */
 export function normalizeWordDetail(source: unknown): WordDetailRecord | null {
   if (!isRecord(source)) return null;
   const document = unwrapWordDocument(source);
   const info = asRecord(document.wordInfo);
   const word = plainText(document.word) || plainText(info.word);
 
-  const simple = firstLine(info.new_tran) || undefined;
-  const common = firstLine(info.tran_memo) || simple;
-  const detailed = firstLine(info.whole_tran) || common;
+  const simple = firstTranslation(info.new_tran) || undefined;
+  const common = firstTranslation(info.tran_memo) || simple;
+  const detailed = firstTranslation(info.whole_tran) || common;
 
   const [spoken] = parsedList(asRecord(document.spoken).spoken);
   const { wordMean, examples } = asRecord(spoken);

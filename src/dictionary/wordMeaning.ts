@@ -9,7 +9,7 @@ const normalizeMeaningText = (text: unknown): string =>
     .replace(MARKS, '')
     .toLowerCase();
 
-/** The senses of a word. They come as a list, as a string with JSON, or as a single text. */
+/** The senses come as a list, as a string with JSON, or as a single text. */
 function parseWordMeaningCandidates(meanings: unknown): string[] {
   if (Array.isArray(meanings)) return meanings.map((meaning) => String(meaning ?? '')).filter(Boolean);
   if (typeof meanings !== 'string') return [];
@@ -34,10 +34,7 @@ function countShared(one: string, other: string): number {
   }).length;
 }
 
-/**
- * Rates how well a sense fits a translation: best if they are the same, then if one contains the other, then by the
- * characters they share.
- */
+/** The same text rates highest, then one within the other, then shared characters. */
 function score(translation: string, sense: string): number {
   if (sense === translation) return 100_000;
   return (

@@ -24,7 +24,7 @@ type SectionProps = { data: WordDetailRecord; sound: WordSound };
 type Section = {
   icon: LineIconName;
   title: string;
-  /** Whether the section has any content. If not, it's left out. */
+  /** Sections without content are left out. */
   isFilled: (data: WordDetailRecord) => boolean;
   Content: (props: SectionProps) => ReactNode;
 };
@@ -92,7 +92,6 @@ const SECTIONS: readonly Section[] = [
 
 export const BodySection = (props: SectionProps) =>
   SECTIONS.filter(({ isFilled }) => isFilled(props.data)).map(({ icon, title, Content }) => (
-    // The table of collocations reaches the edges of its card.
     <SectionCard key={icon} style={icon === 'collocation' && styles.tableCard}>
       <SectionHeader icon={icon} label={title} style={icon === 'collocation' && styles.tableTitle} />
       <Content {...props} />
@@ -101,7 +100,6 @@ export const BodySection = (props: SectionProps) =>
 
 type PlayButtonProps = { sound: WordSound; id: string; address: string | null; label: string; size?: number };
 
-/** A button that plays a recording, or nothing if there is none. */
 const PlayButton = ({ sound, id, address, label, size }: PlayButtonProps) =>
   address ? (
     <Speaker

@@ -51,7 +51,7 @@ export default function WordDetailCard({ asModal = true, visible = true, onClose
 const LARGEST_WIDTH = 768;
 const LEAST_HEIGHT = 360;
 
-/** The dialog around the word card. Its height is fixed, so that nothing jumps when the word is loaded. */
+/** The height is fixed, so that nothing jumps when the word is loaded. */
 function CardFrame({ onClose, children }: { onClose: () => void; children: ReactNode }) {
   const { tokens } = useWordDetailTheme();
   const { height } = useWindow();

@@ -6,8 +6,6 @@ import { LineIcon, type LineIconName } from '../LineIcon';
 import type { Scheme } from '../wordDocument';
 import { useWordDetailTheme } from './cardTheme';
 
-// The parts that all sections of the word card are built from.
-
 export function SectionCard({ children, style }: { children: ReactNode; style?: StyleProp<ViewStyle> }) {
   const { bgCard, cardBorder, cardShadow } = useWordDetailTheme().tokens;
   return (
@@ -33,7 +31,6 @@ export function SectionHeader({ icon, label, style }: SectionHeaderProps) {
 
 type SpeakerProps = { label: string; isPlaying: boolean; size?: number; onPress: () => void };
 
-/** A button that plays a sound, and stops it when tapped again. */
 export function Speaker({ label, isPlaying, size = 18, onPress }: SpeakerProps) {
   const { textAccent, textMuted } = useWordDetailTheme().tokens;
   return (
@@ -57,7 +54,7 @@ export function Pill({ text, scheme = 'gray' }: { text: string; scheme?: Scheme 
   );
 }
 
-/** A translation, with a line for each part of speech. The part of speech is highlighted. */
+/** A translation with a line for each part of speech. */
 export function TranslationLine({ text }: { text: string }) {
   const { textPrimary } = useWordDetailTheme().tokens;
   return (
@@ -122,10 +119,7 @@ const styles = StyleSheet.create({
   section: { padding: 16, gap: 12, borderWidth: 1, borderRadius: 8 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   headerText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  /**
-   * 40 points are large enough for a finger. Because of the negative margin, the button takes only 24 points of its
-   * row.
-   */
+  /** Large enough for a finger, but takes only 24 points of its row. */
   speaker: { width: 40, height: 40, margin: -8, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   pill: {
@@ -153,7 +147,7 @@ const styles = StyleSheet.create({
   },
   activePhonics: { zIndex: 1, transform: [{ scale: 1.08 }] },
   letters: { fontSize: 16, lineHeight: 22, fontWeight: '500' },
-  // The syllable that is read aloud is enlarged by `scale`: a larger `fontSize` would move the letters beside it.
+  // Enlarged by `scale`, since `fontSize` would move the letters beside.
   activeLetters: { fontWeight: '600', transform: [{ scale: 18 / 16 }] },
   sound: { fontSize: 12, lineHeight: 17, fontWeight: '400' },
   activeSound: { fontWeight: '500', transform: [{ scale: 13 / 12 }] },

@@ -1,8 +1,6 @@
 import { pair } from '@/app/theme/pairs';
 import type { Scheme } from '../wordDocument';
 
-// Colours of the word card. American items are violet, British ones blue.
-
 export const cardTokens = {
   bgPage: pair('#F8F7FF', '#0B0D14'),
   bgCard: pair('#FFFFFF', '#161923'),

@@ -5,7 +5,7 @@ import type { PhonicsQueueItem } from '../phonicsQueue';
 import type { WordDetailSyllable } from '../syllables';
 import type { Light } from '../useWordSound';
 
-/** Plays the sounds of a word's letters one after the other. Letters without a recording are skipped. */
+/** Plays the sounds of a word's letters one after the other. */
 export const phonicsPlan = (queue: readonly PhonicsQueueItem[]): Plan => ({
   spans: queue.map(({ url: address, startMs: from, durationMs, activePhonicsIndexes: letters }, index) => ({
     address,
@@ -18,7 +18,7 @@ export const phonicsPlan = (queue: readonly PhonicsQueueItem[]): Plan => ({
 
 export const syllableKey = (accent: Accent, index: number): string => `${accent}-syllable-${index}`;
 
-/** When to highlight each syllable. If the time of one is unknown, none is highlighted. */
+/** When to highlight each syllable; none if the time of one is unknown. */
 export const syllableLights = (accent: Accent, syllables: readonly WordDetailSyllable[]): Light[] =>
   syllables.every(({ canHighlight }) => canHighlight)
     ? syllables.map(({ audioStartMs = 0, audioDurationMs = 0 }, index) => ({

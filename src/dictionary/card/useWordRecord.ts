@@ -1,15 +1,14 @@
 import { useEffect, useMemo, useState } from 'react';
 import { courseApi } from '@/data/content/courseApi';
 import { cleanWordForLookup } from '../cleanWord';
-import { findWordDocument, isMissingWord, missingWordText, wordSpellings } from '../findDocument';
+import { findWordDocument, isMissingWord, lookupFailureText, wordSpellings } from '../findDocument';
 import { normalizeWordDetail, type WordDetailRecord } from '../wordDocument';
 
-/** Words that the dictionary lacks, in lower case. Word cards don't look them up again until the app restarts. */
+/** Words that the dictionary lacks, in lower case, so that no card asks for them again. */
 export const wordDetailMisses = new Set<string>();
 
 const NOT_FOUND = '暂未收录';
 
-/** Loads a word's document by its id; without an id by its text, in several spellings. */
 async function findDocument(wid: string, word: string): Promise<unknown> {
   if (wid) return courseApi.getWordDetail(wid);
   try {
@@ -25,7 +24,6 @@ export type WordLookup = { record: WordDetailRecord | null; isLoading: boolean; 
 
 type AskedWord = { word?: string; wid?: number | string; wordData?: WordDetailRecord | null };
 
-/** Loads the dictionary's record of the word on an open word card. */
 export function useWordRecord({ word: text, wid: id, wordData }: AskedWord): WordLookup {
   const wid = String(id ?? '').trim();
   const word = wid ? '' : cleanWordForLookup(text);
@@ -39,7 +37,7 @@ export function useWordRecord({ word: text, wid: id, wordData }: AskedWord): Wor
     const settle = (result: Omit<Lookup, 'key'>) => isCurrent && setLookup({ key, ...result });
     findDocument(wid, word).then(
       (document) => settle({ document }),
-      (error) => settle({ failure: missingWordText(error, NOT_FOUND) }),
+      (error) => settle({ failure: lookupFailureText(error, NOT_FOUND) }),
     );
     return () => {
       isCurrent = false;

@@ -77,7 +77,6 @@ function useStyles() {
   return useMemo(() => createWordLookupStyles(theme, { isMobile, isNarrowDetail }), [theme, isMobile, isNarrowDetail]);
 }
 
-/** Plays one recording at a time: a new tap replaces the sound before. */
 function useAudio(): (address: string | null) => void {
   const [player] = useState(createPlayer);
   useEffect(() => () => player.release(), [player]);

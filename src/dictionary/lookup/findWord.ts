@@ -3,7 +3,6 @@ import { cleanWordText } from '../cleanWord';
 import { findWordDocument, wordSpellings } from '../findDocument';
 import { type LookupWordDetail, normalizeLookupDetail, type WordHint } from './lookupDetail';
 
-/** Rejects if the dictionary lacks the word, or can't be reached. */
 export async function fetchWordDetailByText(text: unknown): Promise<LookupWordDetail> {
   const { spelling, document } = await findWordDocument(wordSpellings(cleanWordText(text)));
   return normalizeLookupDetail(document, [null, spelling]);
@@ -13,7 +12,7 @@ export async function fetchWordDetailByWid({ wid, word }: { wid: unknown; word: 
   return normalizeLookupDetail(await courseApi.getWordDetail(wid), [wid, word]);
 }
 
-/** Loads a recommended word. If that fails, the page shows the word without details. */
+/** Loads a recommended word, without details if that fails. */
 export async function fetchPick(pick: WordHint): Promise<LookupWordDetail> {
   try {
     return await fetchWordDetailByWid({ wid: pick[0], word: pick[1] });

@@ -3,7 +3,7 @@ import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { type AccentAddresses, buildWordAudioUrls, buildWordPictureUrl, isOne } from '../addresses';
 import {
   extractPOS,
-  firstLine,
+  firstTranslation,
   parsedList,
   parsedRecord,
   safeParse,
@@ -13,7 +13,7 @@ import {
 } from '../documentFields';
 import { normalizeWordDetail, type WordDetailRecord } from '../wordDocument';
 
-// What the dictionary page shows of a word. It's made from the word card's record.
+// What the dictionary page shows of a word.
 
 type Definition = { pos: string; text: string };
 type ExamplePart = { text: string; highlight: boolean };
@@ -49,7 +49,7 @@ export const uniqueStrings = (list: readonly unknown[] = []): string[] => [
   ...new Set(list.map(toText).filter(Boolean)),
 ];
 
-/** Reads definitions such as "n. 苹果", from a list or a single line. Drops repeated ones. */
+/** Reads definitions such as "n. 苹果", from a list or a single line. */
 function definitionsOf(lines: unknown): Definition[] {
   const found = new Map<string, Definition>();
   for (const definition of [safeParse(lines)].flat().flatMap((line) => splitMeanings(stripTags(line).trim()))) {
@@ -65,7 +65,7 @@ const RELATIONS = [
   ['antonyms', /反义|ant/i],
 ] as const;
 
-/** Sorts the dictionary's lists of related words by their labels, such as "反义词" in "反义词：big, large". */
+/** Sorts related words by their label, for example "反义词：big, large". */
 export function normalizeExchange(entries: unknown): Record<'synonyms' | 'antonyms' | 'forms', string[]> {
   const found = { synonyms: [] as string[], antonyms: [] as string[], forms: [] as string[] };
   for (const entry of uniqueStrings(parsedList(entries).map((line) => stripTags(line).replace(/\s+/g, ' ')))) {
@@ -96,7 +96,7 @@ function examplesOf({ exampleSentences, practicalSentences }: WordDetailRecord):
   for (const { parts, chinese, audioUrl } of [...written, ...spoken]) {
     const filled = parts.filter(({ text }) => text);
     const english = filled.map(({ text }) => text).join('');
-    // The written and the spoken examples may contain the same sentence: it's shown once.
+    // The written and the spoken examples can share a sentence.
     if (english && !found.has(english))
       found.set(english, { parts: filled, chinese, audioUrl: audioUrl ?? '', english });
   }
@@ -129,7 +129,7 @@ export function normalizeLookupDetail(
     definitions,
     exampleSentences: record ? examplesOf(record) : [],
     // `tran_memo` only repeats the definitions, so it's used only if there are none.
-    analysis: firstText(record?.etymology, record?.mnemonic, !first && firstLine(info.tran_memo)),
+    analysis: firstText(record?.etymology, record?.mnemonic, !first && firstTranslation(info.tran_memo)),
     ...normalizeExchange(info.s_exchange),
     ...(record?.forms.nouns.length ? { forms: uniqueStrings(record.forms.nouns) } : {}),
     affixes: (record?.affixes ?? []).map(({ type, text, meaning }) => ({ label: type, text, meaning })),

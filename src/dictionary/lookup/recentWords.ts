@@ -1,16 +1,12 @@
 import { asList } from '@/app/values/values';
 import { uniqueStrings } from './lookupDetail';
 
-/**
- * The dictionary page lists up to this many recent words while it's open. Only the newest `MAX_RECENT_WORDS` are stored
- * for the next visit.
- */
+/** The limit while the page is open; only the newest `MAX_RECENT_WORDS` are stored. */
 export const MAX_RECENT_SEARCH_WORDS = 50;
 
-/** Keeps capitals: March is the month, not "march", and LED a lamp, not "led". */
+/** Keeps capitals: the month March isn't the verb "march". */
 const wordKey = (word: unknown): string => String(word ?? '').trim();
 
-/** Without repeats, the newest first. */
 export const normalizeRecentSearchWords = (list: unknown): string[] =>
   uniqueStrings(asList(list).map(wordKey)).slice(0, MAX_RECENT_SEARCH_WORDS);
 
@@ -29,7 +25,6 @@ const CHIP_PADDING = 40;
 const letterWidth = (letter: string): number =>
   /\s/.test(letter) ? 5 : /[A-Z]/.test(letter) ? 9 : /[a-z\d]/.test(letter) ? 8.2 : 10;
 
-/** Estimates the width of a word's chip before it's rendered. */
 export function estimateRecentChipWidth(word: unknown): number {
   const text = [...String(word ?? '')].reduce((width, letter) => width + letterWidth(letter), 0);
   return Math.max(LEAST_CHIP_WIDTH, Math.ceil(text + CHIP_PADDING));

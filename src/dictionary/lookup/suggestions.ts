@@ -6,15 +6,12 @@ export type WordSuggestions = Record<'prefix' | 'contains' | 'phrases', ListedWo
 
 const MOST_OF_A_GROUP = 12;
 
-/**
- * All words of a list as one text in lower case, one per line, and where the lines end. Searching a single text takes a
- * fraction of a millisecond, even with tens of thousands of words.
- */
+/** One text with a word per line, since searching a list takes much longer. */
 type Index = { text: string; ends: Uint32Array };
 
 const indexes = new WeakMap<readonly ListedWord[], Index>();
 
-/** Builds the search index of a word list. Call it before the learner types, since it takes a moment. */
+/** Indexing takes a moment, so do it before the learner types. */
 export function indexWords(list: readonly ListedWord[]): Index {
   const known = indexes.get(list);
   if (known) return known;
@@ -28,7 +25,7 @@ export function indexWords(list: readonly ListedWord[]): Index {
 
 const limitOf = (limit: unknown): number => Math.max(1, Number(limit) || MOST_OF_A_GROUP);
 
-/** Suggests words that begin with the query, words that contain it, and phrases, each in the order of `list`. */
+/** Suggestions keep the order of `list`, in which common words come first. */
 export function getWordSuggestions(
   list: readonly ListedWord[],
   query: unknown,
@@ -48,8 +45,7 @@ export function getWordSuggestions(
   }
   const { text, ends } = indexWords(list);
   let line = 0;
-  // After a match, the search goes on in the next line, so that each word is suggested once. The search ends when
-  // `prefix`, `contains` and `phrases` have `most` words each.
+  // Goes on in the next line, since a word can contain the query twice.
   for (let at = text.indexOf(wanted); at >= 0 && taken.size < 3 * most; at = text.indexOf(wanted, ends[line])) {
     while (ends[line]! < at) line += 1;
     const start = line ? ends[line - 1]! + 1 : 0;

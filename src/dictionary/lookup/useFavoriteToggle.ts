@@ -3,12 +3,12 @@ import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { buildWordLookupFavoriteItem, type LookupWordDetail } from './lookupDetail';
 
-/** A favourite book may have stored the word under any of these keys. */
+/** Books of favourites store a word under any of these keys. */
 export const favoriteKeysOf = ({ wid, id, word }: LookupWordDetail): string[] => [
   ...new Set([wid, id, word].filter(Boolean)),
 ];
 
-/** The favourite star of the open word. If several books have the word, each tap removes it from one. */
+/** If several books have the word, each tap removes it from one. */
 export function useFavoriteToggle(detail: LookupWordDetail | null) {
   const keys = detail ? favoriteKeysOf(detail) : [];
   const isFavorite = useFavoriteBooksStore((store) => keys.some(store.isFavorite));

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { inNarrowLetters, isChinese } from '@/platform/answerTyping';
 import { cleanWordText } from '../cleanWord';
-import { missingWordText } from '../findDocument';
+import { lookupFailureText } from '../findDocument';
 import { fetchWordDetailByText, fetchWordDetailByWid } from './findWord';
 import type { LookupWordDetail } from './lookupDetail';
 import type { useRecentWords } from './useRecentWords';
@@ -19,7 +19,7 @@ type Lookup = {
 
 const IDLE: Lookup = { status: 'idle', message: '', detail: null, given: { text: '' } };
 
-/** Looks up words for the dictionary page. A result that arrives after a newer lookup began is ignored. */
+/** A result that arrives after a newer lookup began is ignored. */
 export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'add'>) {
   const [lookup, setLookup] = useState(IDLE);
   const newest = useRef(0);
@@ -34,7 +34,7 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
       setLookup({ status: 'success', message: '', detail, given });
       return detail;
     } catch (error) {
-      const message = missingWordText(error, NOT_FOUND);
+      const message = lookupFailureText(error, NOT_FOUND);
       if (mine === newest.current) setLookup({ status: 'error', message, detail: null, given });
       return null;
     }
@@ -49,14 +49,14 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
       void run(word, () => fetchWordDetailByText(word)).then((opened) => opened && recent.add(opened.word || word));
     },
 
-    /** Opens a recommended word. If its document can't be loaded, the page shows what is known already. */
+    /** If the document can't be loaded, the page shows what is known already. */
     openPick(pick: LookupWordDetail): void {
       recent.add(pick.word);
       const find = pick.wid ? () => fetchWordDetailByWid(pick) : () => fetchWordDetailByText(pick.word);
       void run(pick.word, () => find().catch(() => pick));
     },
 
-    /** Returns to an empty search. A lookup that is still running won't open its word. */
+    /** A lookup that is still running won't open its word. */
     close(): void {
       newest.current += 1;
       setLookup({ ...IDLE, given: { text: '' } });

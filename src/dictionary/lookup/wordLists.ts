@@ -1,14 +1,13 @@
 import type { ListedWord } from './suggestions';
 
-// Lists of words for use without a network. They are loaded when the search is first used, not when the app starts.
+// Word lists that work without a network, loaded when the search is first used.
 
-/** Numbers the words by their position. The most common word comes first. */
 const numberWords = (words: readonly string[]): readonly ListedWord[] =>
   words.map((word, index) => ({ wid: index + 1, word }));
 
 let offlineWords: Promise<readonly ListedWord[]> | undefined;
 
-/** Loads the list once. After a failure the next call tries again. */
+/** After a failure the next call tries again. */
 export const loadOfflineWords = (): Promise<readonly ListedWord[]> =>
   (offlineWords ??= import('./wordLists/offlineWords.json').then(
     ({ default: OFFLINE_WORD_LIST }) => numberWords(OFFLINE_WORD_LIST),
@@ -20,9 +19,7 @@ export const loadOfflineWords = (): Promise<readonly ListedWord[]> =>
 
 type Pick = readonly [wid: number, word: string];
 
-/**
- * Reads words and their ids. "word|3" means an id 3 higher than that of the line before, "word" alone an id 1 higher.
- */
+/** Ids are stored as differences: "word|3" has an id 3 higher than the line before. */
 export function numberPicks(lines: readonly string[]): Pick[] {
   let wid = 0;
   return lines.map((line) => {
@@ -34,7 +31,6 @@ export function numberPicks(lines: readonly string[]): Pick[] {
 
 const RECOMMENDATION_COUNT = 6;
 
-/** Picks random entries, none of them twice. */
 export function chooseRandomTuples<Entry>(
   list: readonly Entry[],
   count = RECOMMENDATION_COUNT,

@@ -4,7 +4,7 @@ import { Picture } from '@/platform/picture';
 
 type IllustrationProps = { address: string; onError: () => void };
 
-/** The word's picture. It's loaded after the texts, so it grows smoothly instead of making them jump. */
+/** The word's picture grows smoothly, so that the texts don't jump when it's loaded. */
 export function Illustration({ address, onError }: IllustrationProps) {
   const [shown] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -26,7 +26,7 @@ export function Illustration({ address, onError }: IllustrationProps) {
   );
 }
 
-/** When a picture appears, its `maxHeight` grows to this (px): enough for a 16:9 picture in the widest popup. */
+/** Enough (px) for a 16:9 picture in the widest popup. */
 const HIGHEST = 220;
 
 const styles = StyleSheet.create({

@@ -28,15 +28,12 @@ import { NOT_FOUND, useTokenDocument } from './useTokenDocument';
 type PopupContentProps = {
   tapped: TappedWord;
   theme: ReturnType<typeof resolveSentenceViewModalTheme>;
-  /** Width of the popup. */
   width: number;
   onOpenDetail?: (word: string) => void;
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
 };
 
-/**
- * The content of a word's popup. What the lesson knows is shown at once; details from the dictionary are added below.
- */
+/** Shows at once what the lesson knows of a word, and later the dictionary's details. */
 export function PopupContent({ tapped, theme, width, ...open }: PopupContentProps) {
   const accent = useLearnSettings(({ bookSettings }) => pronunciationAccent(bookSettings.pronunciation));
   const word = lookupWordOf(tapped);

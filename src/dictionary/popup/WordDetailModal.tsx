@@ -19,12 +19,12 @@ export type WordDetailModalProps = {
   data: TappedWord | null;
   onClose: () => void;
   onOpenDetail?: (word: string) => void;
-  /** Called to choose a favourite book for a word that is in none. */
+  /** Called to add a word to a book of favourites. */
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
   isDark?: boolean;
 };
 
-/** The popup for a tapped word of a sentence. `onOpenDetail` has to open the full word card. */
+/** The popup for a tapped word of a sentence. */
 export function WordDetailModal({ visible, data, ...props }: WordDetailModalProps) {
   return visible && data ? <OpenPopup {...props} data={data} /> : null;
 }
@@ -86,7 +86,7 @@ const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
     hitSlop={8}
     style={whenPressed([styles.close, { backgroundColor: theme.cardBg, borderColor: theme.closeBorder }])}
   >
-    {/* An opaque colour below the button's transparent one: a white picture must not shine through. */}
+    {/* Below this transparent colour the button is opaque, or a picture would shine through. */}
     <View style={[StyleSheet.absoluteFill, { backgroundColor: theme.closeBg }]} />
     <Icon name="close" size={18} color={theme.closeIcon} />
   </Pressable>
@@ -98,7 +98,7 @@ const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
 const timing = (value: Animated.Value, toValue: number, duration: number) =>
   Animated.timing(value, { toValue, duration, easing: CURVE, useNativeDriver });
 
-/** Slides the popup in. When closing, slides it out before `onClosed` is called. */
+/** `onClosed` is called after the popup has slid out. */
 function useMotion(onClosed: () => void) {
   const [place] = useState(() => new Animated.Value(0));
   const [opacity] = useState(() => new Animated.Value(0));

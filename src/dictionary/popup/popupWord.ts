@@ -5,15 +5,22 @@ import {
   type AccentAddresses,
   buildTextAudioUrl,
   buildWordAudioUrls,
-  saying,
+  withContentHash,
   buildWordIllustrationUrl,
   wordIdText,
 } from '../addresses';
 import { cleanWordForLookup } from '../cleanWord';
-import { extractPOS, firstLine, parsedRecord, plainText, splitMeanings, unwrapWordDocument } from '../documentFields';
+import {
+  extractPOS,
+  firstTranslation,
+  parsedRecord,
+  plainText,
+  splitMeanings,
+  unwrapWordDocument,
+} from '../documentFields';
 import { buildWordMeaningKey, matchWordMeaningIndex } from '../wordMeaning';
 
-/** What the page knows of the word that was tapped. Only `word` is always there. */
+/** What the page knows of the tapped word. */
 export type TappedWord = {
   /** The word as written in the sentence, with punctuation. */
   word: string;
@@ -25,10 +32,7 @@ export type TappedWord = {
   posName?: string;
 };
 
-/**
- * Removes the punctuation around a tapped word. A verb is looked up in small letters, or "May I …" would show the
- * month.
- */
+/** Verbs are looked up in lower case, or "May I …" would show the month. */
 export function lookupWordOf({ word, posName }: TappedWord): string {
   const cleaned = cleanWordForLookup(word);
   return posName?.endsWith('动词') && /^[A-Z][a-z]+$/.test(cleaned) ? cleaned.toLowerCase() : cleaned;
@@ -38,11 +42,8 @@ export function lookupWordOf({ word, posName }: TappedWord): string {
 export type PopupRecord = {
   word: string;
   phonetic: string;
-  /**
-   * Phonetic of the text that was looked up. For "running" the document is that of "run", whose phonetic would be
-   * wrong.
-   */
-  phoneticAsFound: string;
+  /** The phonetic of "running", for example, although the document is that of "run". */
+  formPhonetic: string;
   translation: string;
   posAbbr: string;
   details: string;
@@ -56,15 +57,15 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
   const info = asRecord(document.wordInfo);
   const wid = wordIdText(document.wid);
   if (!wid && !Object.keys(info).length) return null;
-  const translation = firstLine(info.new_tran);
+  const translation = firstTranslation(info.new_tran);
   const word = plainText(document.word) || plainText(info.word);
   return {
     word,
     phonetic: plainText(info.us) || plainText(info.uk),
-    phoneticAsFound: plainText(document.us) || plainText(document.uk),
+    formPhonetic: plainText(document.us) || plainText(document.uk),
     translation,
     posAbbr: extractPOS(translation) ?? '',
-    details: firstLine(info.whole_tran),
+    details: firstTranslation(info.whole_tran),
     wid,
     audioUrls: buildWordAudioUrls({
       wid,
@@ -75,10 +76,7 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
   };
 }
 
-/**
- * The popup's title: the word without punctuation and without the capital that begins a sentence. "Monday" and "I" keep
- * their capitals, "9:30" and "2,000" their signs.
- */
+/** Removes punctuation and a sentence's first capital, but keeps "9:30" and "Monday". */
 function titleOf(token: string, record: PopupRecord | null): string {
   const title = token.replace(/(\d[,.:;!?](?=\d))|[,.:;!?]/g, '$1').toLowerCase();
   return record?.word.toLowerCase() === title ? record.word : title;
@@ -90,15 +88,15 @@ const isOfOtherForm = (title: string, record: PopupRecord): boolean =>
 
 function phoneticOf(title: string, tapped: TappedWord, record: PopupRecord | null): string {
   const known = record?.phonetic || tapped.phonetic || '';
-  return record && isOfOtherForm(title, record) ? tapped.phonetic || record.phoneticAsFound || known : known;
+  return record && isOfOtherForm(title, record) ? tapped.phonetic || record.formPhonetic || known : known;
 }
 
 const sensesOf = (text: string): string[] => text.replace(/^[a-z]+\.\s*/i, '').split('；');
 
-/** Drops an ending that adds no meaning: 鞋子 is the same as 鞋, and 高兴的 the same as 高兴. */
+/** Drops an ending that adds no meaning: 鞋子 means the same as 鞋. */
 const coreOf = (sense: string): string => sense.replace(/(.)[子的地了]$/, '$1');
 
-/** The dictionary's meanings except those that the popup shows already, with a line for each part of speech. */
+/** The dictionary's meanings except those that the popup shows already. */
 function detailsBeside(meaning: string, details: string): string {
   const shown = sensesOf(meaning).map(coreOf);
   return splitMeanings(details)
@@ -128,11 +126,11 @@ export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
 
 export function audioOf(title: string, record: PopupRecord | null, pronunciation: Accent): string | null {
   if (!record) return null;
-  const ofForm = isOfOtherForm(title, record) ? saying(buildTextAudioUrl(title), record.phoneticAsFound) : null;
+  const ofForm = isOfOtherForm(title, record) ? withContentHash(buildTextAudioUrl(title), record.formPhonetic) : null;
   return ofForm ?? record.audioUrls[pronunciation];
 }
 
-/** The address of a picture for the meaning that is shown. It may not exist: not every word has a picture. */
+/** The address of a picture that not every word has. */
 export function illustrationOf(word: string, meaning: string, document: unknown): string | null {
   const { meaning: senses } = asRecord(unwrapWordDocument(document).wordInfo);
   return buildWordIllustrationUrl(

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
 
-/** Returns the address once its picture is loaded. Until then, and if there is no such picture, `loaded` is null. */
+/** `loaded` is null unless the picture could be loaded. */
 export function useLoadedPicture(address: string | null): { loaded: string | null; drop: () => void } {
   const [loaded, setLoaded] = useState<string | null>(null);
   useEffect(() => {

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
-import { findWordDocument, missingWordText, tokenSpellings } from '../findDocument';
+import { findWordDocument, lookupFailureText, tokenSpellings } from '../findDocument';
 
 type Lookup = { word: string; document?: unknown; failure?: string };
 
 export const NOT_FOUND = '暂未收录该单词';
 
-/** Loads the dictionary document of a word. While it's loading, there is neither a document nor a failure. */
+/** While the word is loading, there is neither a document nor a failure. */
 export function useTokenDocument(word: string): Lookup {
   const [lookup, setLookup] = useState<Lookup>({ word: '' });
   useEffect(() => {
@@ -14,7 +14,7 @@ export function useTokenDocument(word: string): Lookup {
     const settle = (result: Omit<Lookup, 'word'>) => isWanted && setLookup({ word, ...result });
     findWordDocument(tokenSpellings(word)).then(
       ({ document }) => settle({ document }),
-      (error) => settle({ failure: missingWordText(error, NOT_FOUND) }),
+      (error) => settle({ failure: lookupFailureText(error, NOT_FOUND) }),
     );
     return () => {
       isWanted = false;

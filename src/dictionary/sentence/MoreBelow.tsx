@@ -10,17 +10,12 @@ import {
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 
-/** If less than this (px) is hidden, no arrow is shown, since it's only the edge of the last row. */
+/** No arrow is shown for less than this (px), the edge of the last row. */
 const LEAST_HIDDEN = 12;
-/**
- * The share of the visible height that a tap on the arrow scrolls. A row that was cut off then becomes fully visible.
- */
+/** The share of the visible height that a tap on the arrow scrolls. */
 const STEP = 0.7;
 
-/**
- * Finds out whether more words follow below the visible ones. `blankEnd` is the height of the empty space below the
- * last word.
- */
+/** `blankEnd` is the height of the empty space below the last word. */
 export function useMoreBelow(blankEnd: number) {
   const place = useRef({ top: 0, room: 0, end: 0 });
   const [hasMore, setHasMore] = useState(false);
@@ -42,10 +37,7 @@ export function useMoreBelow(blankEnd: number) {
 
 type MoreBelowProps = { visible: boolean; color: string; onPress: () => void };
 
-/**
- * An arrow that tells that the sentence goes on below the visible words. The arrow's space stays when the arrow
- * disappears, so that the words don't move.
- */
+/** The arrow's space stays even without the arrow, so that the words don't move. */
 export const MoreBelow = ({ visible, color, onPress }: MoreBelowProps) => (
   <View style={styles.room}>
     {visible && (

@@ -20,7 +20,7 @@ type SentenceStructureViewProps = SentenceSizes & {
 
 const SIDE = 16;
 
-/** A sentence as a study sheet: its meaning, and each word with phonetic, meaning and part of speech. */
+/** A sentence with its meaning, and each word with phonetic, meaning and part of speech. */
 export default function SentenceStructureView(props: SentenceStructureViewProps) {
   const { englishSentence = '', chineseSentence = '', isDarkMode = true, sentenceWordsData } = props;
   const theme = resolveSentenceViewPalette(isDarkMode);

@@ -32,7 +32,7 @@ const meaningLineOf = (size: number): number => Math.max(20, roundHalfUp(size * 
 const meaningHeight = (size: number): number =>
   Math.max(28, meaningLineOf(size) + Math.max(6, roundHalfUp(size * 0.2)));
 
-/** The height below each word for its meaning and part of speech. A word without them leaves this space empty. */
+/** The height of a word's meaning and part of speech, even if they are missing. */
 export const notesHeight = (meaningSize: number): number =>
   MEANING_GAP + meaningHeight(meaningSize) + POS.gap + POS.height;
 
@@ -40,13 +40,12 @@ export const notesHeight = (meaningSize: number): number =>
 export function WordBlock(props: WordBlockProps) {
   const { word, phonetic, translation, posName, color, theme, wordFontFamilyStyle, room, onPress } = props;
   const { translationTitleFontSize: meaningSize, posFontSize, phoneticFontSize } = props;
-  const { style: pressedStyle, ...press } = useHoverAnim({ pressScale: 0.97 });
+  const { style: pressedStyle, ...press } = usePressAnimation({ pressScale: 0.97 });
   const ink = readableOn(theme.wordBg, color);
-  // An English word that would be wider than the screen gets a smaller font size.
+  // Words and phonetics that are wider than the screen get a smaller font size.
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
   const sound = phonetic.startsWith('/') ? phonetic : `/${phonetic}/`;
-  // A phonetic that would be wider than the screen, such as that of a year, gets a smaller font size.
   const soundSize = Math.min(phoneticFontSize, (room - 2 * PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
   return (
     <View style={[styles.block, { maxWidth: room }]}>
@@ -119,8 +118,7 @@ const lineOf = (font: TextStyle | undefined, fontSize: number): StyleProp<TextSt
 
 const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
 
-/** Shrinks a button a little while it's pressed. */
-function useHoverAnim({ pressScale = 1 } = {}) {
+function usePressAnimation({ pressScale = 1 } = {}) {
   const [scale] = useState(() => new Animated.Value(1));
   const moveTo = (toValue: number) => () =>
     Animated.timing(scale, { toValue, duration: 150, easing: CURVE, useNativeDriver }).start();

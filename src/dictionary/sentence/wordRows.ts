@@ -16,10 +16,7 @@ export type SentenceWord = { text?: string; phonetic?: string; chinese?: string;
 
 export type WordRow = Required<Omit<TappedWord, 'chinese'>> & { color: string };
 
-/**
- * The words of a sentence, each with its phonetic, meaning and colour. Phonetic and meaning are empty if the lesson
- * doesn't describe the words.
- */
+/** Phonetic and meaning are empty if the lesson doesn't describe the words. */
 export function wordRowsOf(sentence: string, words: unknown): WordRow[] {
   const rows = (Array.isArray(words) ? (words as readonly SentenceWord[]) : []).flatMap((entry, index) => {
     const [word, posName] = [toText(entry?.text), toText(entry?.pos)];
@@ -47,7 +44,7 @@ export type SentenceSizes = {
   adaptivePhoneticFontSize?: number;
 };
 
-/** The font sizes for a sentence. Windows between a phone's and a desktop's width have settings of their own. */
+/** Windows between a phone's and a desktop's width have font sizes of their own. */
 export function sentenceSizesFor(width: number, sizes: SentenceSizes) {
   const isBetween = width > SMALL_PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
   const own = (size: number | undefined) => (isBetween && Number.isFinite(size) ? size : undefined);

@@ -1,6 +1,6 @@
 import { asList, asRecord, clamp, firstText, toText } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
-import { buildWordPictureUrl, isOne, mediaAddress, saying, wordIdText } from '@/dictionary/addresses';
+import { buildWordPictureUrl, isOne, mediaAddress, withContentHash, wordIdText } from '@/dictionary/addresses';
 import { parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
 
 /** A word with everything that the walkman needs to play it. */
@@ -16,7 +16,7 @@ export const walkmanEntries = (words: readonly WordLearnWord[]): WalkmanEntry[] 
   words.map((word) => ({
     ...word,
     english: word.display,
-    translationAudioUrl: saying(getWordWalkmanTranslationUrl(word.wid), word.chinese) ?? '',
+    translationAudioUrl: withContentHash(getWordWalkmanTranslationUrl(word.wid), word.chinese) ?? '',
   }));
 
 /** The stored position, limited to the number of words that the lesson has now. */

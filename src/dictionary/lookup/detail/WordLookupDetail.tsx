@@ -12,7 +12,7 @@ type WordLookupDetailProps = {
   detail: LookupWordDetail;
   isFavorite: boolean;
   isSavingFavorite: boolean;
-  /** The word for which the learner is choosing a favourite book; null while that choice is closed. */
+  /** The word that the learner is adding to a book of favourites. */
   pendingFavoriteItem: FavoriteCandidate | null;
   onBack: () => void;
   onCloseFavoriteSelector: () => void;

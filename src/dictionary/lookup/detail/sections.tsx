@@ -6,14 +6,12 @@ import { LineIcon } from '../../LineIcon';
 import type { LookupExample, LookupWordDetail } from '../lookupDetail';
 import type { WordLookupStyles } from '../styles';
 
-// The sections below a word on the dictionary page. A section without content is left out.
+// The sections below a word on the dictionary page.
 
 type Play = (address: string | null) => void;
 type WithStyles = { styles: WordLookupStyles };
 
-/**
- * The dictionary page shows at most this many examples. The word card shows more: `MOST_EXAMPLES` in `wordDocument.ts`.
- */
+/** The word card shows more: `MOST_EXAMPLES` in `wordDocument.ts`. */
 const MOST_EXAMPLES = 6;
 
 const Section = ({ title, children, styles }: WithStyles & { title: string; children: ReactNode }) => (

@@ -15,7 +15,7 @@ type RecentSearchPanelProps = {
   styles: WordLookupStyles;
 };
 
-/** Shows the words that the learner looked up lately: at first one row, after a tap all of them. */
+/** Words that were looked up lately: one row, and all of them after a tap. */
 export function RecentSearchPanel(props: RecentSearchPanelProps) {
   const { recentWords, onSelectWord, styles } = props;
   const { colors } = styles;
@@ -99,7 +99,7 @@ function useFit(words: readonly string[]) {
 
 type Question = { words: readonly string[] | 'all'; title: string; message: string };
 
-/** State and actions of the edit mode, in which words can be deleted. Outside it, `selected` is null. */
+/** Outside the edit mode, `selected` is null. */
 function useEditing({ recentWords, onClear, onDeleteWords }: RecentSearchPanelProps, onAllDeleted: () => void) {
   const [chosen, setChosen] = useState<readonly string[] | null>(null);
   const [question, setQuestion] = useState<Question | null>(null);

@@ -46,8 +46,7 @@ export function RecommendationPanel(props: RecommendationPanelProps) {
           <Spinner size="large" color={brand} />
         </View>
       ) : (
-        // The `key` stops React from reusing the spinner's view for the grid: browsers don't report the layout of a
-        // reused view.
+        // Without a `key`, React reuses the spinner's view, whose layout browsers don't report again.
         <View
           key="grid"
           style={styles.cardGrid}

@@ -16,11 +16,11 @@ type SearchAreaProps = {
   styles: WordLookupStyles;
 };
 
-/** The search field with its suggestions. Typing re-renders the suggestions, but neither the field nor the page. */
+/** Typing re-renders only the suggestions, not the field or the page. */
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
   const [field, setField] = useState({ given, text: given.text, begin: { text: given.text, count: 0 } });
   if (field.given !== given) {
-    // Doesn't write a word into the field that has it already, since writing takes away the focus.
+    // Skips a word that the field has already, since writing takes away the focus.
     const isThere = cleanWordText(field.text) === given.text;
     const begin = { text: given.text, count: field.begin.count + 1 };
     setField(isThere ? { ...field, given } : { given, text: given.text, begin });
@@ -64,7 +64,7 @@ export function SearchArea({ given, isLoading, message, onSearch, styles }: Sear
           </View>
         ) : null}
       </View>
-      {/* A sibling of the search area, not its child: on Android a list outside its parent's bounds can't scroll. */}
+      {/* Not a child of the search area: Android can't scroll lists outside their parent's bounds. */}
       {area && (
         <WordSuggestionList below={area} suggestions={suggestions} onSelectSuggestion={on.select} styles={styles} />
       )}
@@ -74,7 +74,7 @@ export function SearchArea({ given, isLoading, message, onSearch, styles }: Sear
 
 const NO_WORDS: readonly ListedWord[] = [];
 
-/** The list of words for suggestions. It's loaded when the field gets the focus, before the first letter. */
+/** The words for suggestions, loaded before the first letter is typed. */
 function useOfflineWords(isNeeded: boolean) {
   const [list, setList] = useState(NO_WORDS);
   const isAsked = useRef(false);

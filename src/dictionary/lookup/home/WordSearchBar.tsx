@@ -9,13 +9,13 @@ import type { WordLookupStyles } from '../styles';
 import { ASK_FOR_WORD } from '../useWordLookup';
 
 type WordSearchBarProps = {
-  /** Replaces the field's text whenever `count` changes. Otherwise the field keeps what was typed. */
+  /** Replaces the typed text whenever `count` changes. */
   given: { text: string; count: number };
   isLoading: boolean;
   /** Called after the typed letter is rendered. */
   onType: (text: string) => void;
   onFocus: () => void;
-  /** The Enter key passes the field's text, because `onType` may not have been called for the last letter yet. */
+  /** Enter passes the text, since `onType` can be late for the last letter. */
   onSearch: (text?: string) => void;
   styles: WordLookupStyles;
 };

@@ -1,7 +1,6 @@
 import { centred, type Look, type LookupPalette, row } from './palette';
 import { PICTURE_RATIO } from './picks';
 
-/** Styles of the dictionary page for one word. */
 export const detailStyles = ({ wide, colors, ...look }: LookupPalette, { isNarrowDetail }: Look) =>
   ({
     detailContent: {
@@ -71,8 +70,6 @@ export const detailStyles = ({ wide, colors, ...look }: LookupPalette, { isNarro
       backgroundColor: look.soft,
       overflow: 'hidden',
     },
-    detailImage: { width: '100%', height: '100%' },
-    detailImageFallback: { opacity: 0.5 },
 
     detailSection: {
       gap: 14,
@@ -82,7 +79,6 @@ export const detailStyles = ({ wide, colors, ...look }: LookupPalette, { isNarro
       borderColor: look.line,
       backgroundColor: look.card,
     },
-    detailSectionHeader: { ...row, justifyContent: 'space-between' },
     detailSectionTitle: { fontSize: wide(19, 17), lineHeight: 26, fontWeight: '700', color: look.text },
     sectionSoundButton: { ...centred, width: 36, height: 36, borderRadius: 18, backgroundColor: look.soft },
 

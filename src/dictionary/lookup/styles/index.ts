@@ -6,10 +6,6 @@ import { pickStyles } from './picks';
 import { recentStyles } from './recent';
 import { searchStyles } from './search';
 
-/**
- * All styles of the dictionary page by name, with its colours, and with `look`, which tells whether the window is
- * narrow.
- */
 export function createWordLookupStyles(theme: AppTheme, look: Look) {
   const palette = createLookupPalette(theme.dark, look);
   const sheet = StyleSheet.create({

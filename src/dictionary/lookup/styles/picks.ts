@@ -3,7 +3,6 @@ import { centred, type LookupPalette, row } from './palette';
 
 export const PICTURE_RATIO = 1.55;
 
-/** Styles of the recommended words. */
 export const pickStyles = ({ wide, colors, ...look }: LookupPalette) =>
   ({
     refreshButton: { ...row, gap: 6, minHeight: 36, paddingHorizontal: 6 },
@@ -30,7 +29,6 @@ export const pickStyles = ({ wide, colors, ...look }: LookupPalette) =>
       backgroundColor: look.soft,
       overflow: 'hidden',
     },
-    wordImage: { width: '100%', height: '100%' },
     /** The first letter of a word that has no picture. */
     initial: { fontSize: 40, lineHeight: 48, fontWeight: '800', color: colors.brandText },
     favoriteIcon: {

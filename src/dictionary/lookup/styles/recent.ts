@@ -2,7 +2,6 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { CONFIRM_VEIL } from './colors';
 import { centred, type LookupPalette, row } from './palette';
 
-/** Styles of the recently looked up words, and of the question before they are deleted. */
 export const recentStyles = ({ wide, colors, ...look }: LookupPalette) =>
   ({
     recentEditButton: { ...centred, minHeight: 36, paddingHorizontal: 10 },

@@ -1,7 +1,6 @@
 import { ON_MAIN } from '@/app/theme/roles';
 import { centred, type LookupPalette, row } from './palette';
 
-/** Styles of the search on the dictionary page: heading, field, suggestions and notice. */
 export const searchStyles = ({ wide, colors, ...look }: LookupPalette) =>
   ({
     screen: { flex: 1, backgroundColor: look.page },
