@@ -17,9 +17,7 @@ type ExitConfirmModalProps = {
   onConfirm: () => void;
 };
 
-/**
- * Asks for confirmation before a practice is left. Pressing "back" again closes this dialog, and the practice goes on.
- */
+/** Pressing "back" again closes this dialog, and the practice goes on. */
 export function ExitConfirmModal({
   visible,
   isDarkMode,

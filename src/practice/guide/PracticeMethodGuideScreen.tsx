@@ -89,10 +89,7 @@ function useGuideReturn({ route, navigation }: RouteProps<'PracticeMethodGuide'>
   return leave;
 }
 
-/**
- * Fades out the old method's page before the new one fades in. If the learner switches back before that, the old page
- * stays.
- */
+/** Fades out the old method's page before the new one fades in. */
 function useTurn(selected: SplitMethod) {
   const [displayed, setDisplayed] = useState(selected);
   const [opacity] = useState(() => new Animated.Value(1));

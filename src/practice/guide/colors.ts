@@ -41,14 +41,12 @@ export const METHOD_ACCENTS = {
   },
 };
 
-/** Backgrounds for the guide's examples, by the way in which sentences are split. */
 export const EXAMPLE_TONES = {
   chunking: { toneBgLight: '#f8fafc', toneBgDark: '#1e1b4b' },
   skeleton: { toneBgLight: '#f8fafc', toneBgDark: '#003b2f' },
 };
 
-/** Icon colours in the guide's list of advantages of a way to split sentences. */
+/** Icon colours in the guide's list of advantages. */
 export const BENEFIT_SIGNS = { ease: '#4f46e5', flow: '#0891b2', focus: '#059669', use: '#d97706' };
 
-/** Colours for the parts of an example sentence. */
 export const PIECE_COLORS = { highlight: '#ff9800', modifier: '#14d8bd' };

@@ -2,7 +2,6 @@ const NARROW_WIDTH = 760;
 const FOUR_COLUMNS_WIDTH = 980;
 const CARD_GAP = 14;
 
-/** The sizes on the guide's page for a window of this width. */
 export function guideLayout(width: number) {
   const isNarrow = width < NARROW_WIDTH;
   const limit = Math.min(width - (isNarrow ? 24 : 48), 960);

@@ -1,11 +1,8 @@
-// Tells a page that the guide to the practice modes was closed, so that the page can reopen the mode picker.
+// Tells a page that the guide was closed, so that the page reopens the mode picker.
 
 type Listener = (now: number) => void;
 
-/**
- * The listeners of each page, by its route key. It's a `Map`, because a link can bring any text as a key, even
- * "__proto__".
- */
+/** A `Map`, since a link can bring any route key, even "__proto__". */
 const listeners = new Map<string, Set<Listener>>();
 
 /** Returns a function that stops listening. */

@@ -4,7 +4,6 @@ import { useAppTheme } from '@/app/theme/themes';
 import { getModeIconStyle } from './looks';
 import type { PracticeCard } from './modes';
 
-/** The icon of a practice mode, on a tile in the mode's colour. */
 export function ModeIcon({ mode, size }: { mode: PracticeCard; size: number }) {
   const { backgroundColor, color } = getModeIconStyle(mode, useAppTheme().dark);
   return (

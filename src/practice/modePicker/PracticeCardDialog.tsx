@@ -17,12 +17,12 @@ import { useModePicker } from './useModePicker';
 
 type PracticeCardDialogProps = {
   visible: boolean;
-  /** The key of the page with this dialog. That page reopens the dialog after the learner has read a method's guide. */
+  /** The route key of the page, which reopens this dialog after the method guide. */
   sourceRouteKey: string;
   onClose: () => void;
-  /** Called instead of `onClose` when the learner opens the guide, for pages that reopen this dialog afterwards. */
+  /** Called instead of `onClose` when the learner opens the method guide. */
   onBeforeOpenMethodGuide?: () => void;
-  /** Called with the current choice while the learner is choosing, so that the page can preload the lesson. */
+  /** Called while the learner is choosing, so that the page can preload the lesson. */
   onConsider?: (choice: StoredChoice) => void;
   /** Called after the choice was stored, to start the lesson or to change its mode. */
   onSelectPracticeMode: (mode: PracticeMode) => void;

@@ -3,7 +3,6 @@ import { Icon } from '@/app/components/Icon';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 
-/** A mark that shows whether its card is chosen. */
 export function SelectionMark({ active }: { active: boolean }) {
   const { colors } = useAppTheme();
   return (

@@ -26,10 +26,7 @@ const BADGES: Record<SectionKey, { text: string; variant?: 'entry' } | null> = {
 };
 
 type StageSectionsProps = PickerBodyProps & {
-  /**
-   * Called once when the picker opens, with the distance from the top to the chosen mode's section. The picker scrolls
-   * there.
-   */
+  /** Called once with the top of the chosen mode's section, to scroll there. */
   onChosenPlaced: (top: number) => void;
 };
 
@@ -78,19 +75,19 @@ type SectionCardsProps = PickerBodyProps & { title: string; cards: readonly Prac
 
 type CardProps = PickerBodyProps & { card: PracticeCard; isChosen: boolean };
 
-/** Copying and dictation have large cards with pictures. All other modes are rows. */
-const DRAWN: Partial<Record<PracticeChoice, (props: CardProps) => ReactNode>> = {
+/** All other modes are small rows. */
+const LARGE_CARDS: Partial<Record<PracticeChoice, (props: CardProps) => ReactNode>> = {
   copy: CopyCard,
   dictation: DictationCard,
 };
 
 function SectionCards({ title, cards, ...props }: SectionCardsProps) {
-  const rows = cards.filter(({ id }) => !DRAWN[id]);
+  const rows = cards.filter(({ id }) => !LARGE_CARDS[id]);
   const propsOf = (card: PracticeCard) => ({ ...props, card, isChosen: card.id === props.picker.mode });
   return (
     <>
       {cards.map((card) => {
-        const Card = DRAWN[card.id];
+        const Card = LARGE_CARDS[card.id];
         return Card && <Card key={card.id} {...propsOf(card)} />;
       })}
       {rows.length > 0 && (
@@ -104,7 +101,6 @@ function SectionCards({ title, cards, ...props }: SectionCardsProps) {
   );
 }
 
-/** The style of a card. The chosen one has a coloured border and a shadow. */
 function useCardLook(isChosen: boolean) {
   const { colors } = useAppTheme();
   return [
@@ -154,7 +150,7 @@ function CopyCard({ picker, card, isChosen }: CardProps) {
 function DictationCard({ picker, card, isChosen, onOpenGuide }: CardProps) {
   const { dark, colors } = useAppTheme();
   return (
-    // A tap anywhere on the card chooses it. Screen readers and the Tab key use the options inside the card instead.
+    // For a tap anywhere on the card; screen readers and the Tab key use the options inside.
     <Pressable
       accessible={false}
       tabIndex={-1}
@@ -194,7 +190,7 @@ type MethodTileProps = {
   onOpenGuide: () => void;
 };
 
-/** The guide's button is placed over the tile and not inside it, because a button can't contain another one. */
+/** The guide's button lies over the tile, because a button can't contain another one. */
 function MethodTile({ method, isChosen, onPress, onOpenGuide }: MethodTileProps) {
   const { dark, colors } = useAppTheme();
   const tone = getMethodTone(method.id, dark);

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { TAGS } from './colors';
 
-/** A badge beside a stage's title. `entry` marks the stage for beginners in softer colours. */
+/** `entry` marks the stage for beginners. */
 export const TagBadge = ({ children, variant }: { children: string; variant?: 'entry' }) => (
   <Label style={[own.badge, TAGS[variant ?? 'filled']]}>{children}</Label>
 );

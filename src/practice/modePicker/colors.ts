@@ -2,7 +2,6 @@ import { pair, variantsOf } from '@/app/theme/pairs';
 import { ON_MAIN, roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** The colours of a mode's icon, in the light and the dark theme. */
 export type ModeColor = { iconBg: string; selectedText: string; darkIconBg: string; darkIconColor: string };
 
 const accent = (iconBg: string, selectedText: string, darkIconColor: string): ModeColor => ({
@@ -68,7 +67,7 @@ export const TAGS = {
 
 export const usePickerColors = themedColors({
   chosenCard: pair('#F5F3FF', 'rgba(124,58,237,0.16)'),
-  /** Colours for the parts of an example sentence: who does something, what they do, and where. */
+  /** Colours for the parts of an example sentence. */
   chunks: {
     who: { ground: pair('#DBEAFE', 'rgba(59,130,246,0.2)'), ink: pair('#1D4ED8', '#93C5FD') },
     does: { ground: pair('#DCFCE7', 'rgba(34,197,94,0.2)'), ink: pair('#15803D', '#86EFAC') },

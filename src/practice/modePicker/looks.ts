@@ -8,7 +8,7 @@ export const getModeIconStyle = ({ color }: PracticeCard, dark: boolean) =>
     ? { backgroundColor: color.darkIconBg, color: color.darkIconColor }
     : { backgroundColor: color.iconBg, color: color.selectedText };
 
-/** In the light theme, texts of cards that aren't chosen are paler. In the dark theme all texts keep their colour. */
+/** In the light theme, texts of cards that aren't chosen are paler. */
 export const getSelectableTextColor = (isChosen: boolean, color: string, dark: boolean): string =>
   dark ? color : roles[isChosen ? 'text' : 'quiet'].light;
 

@@ -3,7 +3,7 @@ import type { PracticeSettings } from '@/app/settings/learnSettings';
 import { type PracticeChoice, type PracticeMode, practiceTypes } from '@/data/courses/practiceTypes';
 import { MODE_COLORS, type ModeColor } from './colors';
 
-// The practice modes and split methods that learners can choose from. The picker shows what is in these tables.
+// The practice modes and split methods that learners can choose from.
 
 const SECTIONS = [
   { key: 'beginner', title: '新手阶段' },
@@ -168,16 +168,12 @@ export const normalizeSentenceSplitMethod = (method: unknown): SplitMethod =>
 
 type AnyStored = Pick<PracticeSettings, 'mode' | 'fullSentenceOnly'>;
 
-/**
- * Finds the card that the learner chose in the mode picker. `fullSentenceOnly` matters only if several cards have the
- * same mode.
- */
+/** `fullSentenceOnly` matters only if several cards have the same mode. */
 export function resolveDialogMode({ mode, fullSentenceOnly }: AnyStored): PracticeChoice {
   const ofMode = allCards.filter(({ stores }) => stores.mode === mode);
   return (ofMode.find(({ stores }) => stores.fullSentenceOnly === fullSentenceOnly) ?? ofMode[0])?.id ?? DEFAULT_CHOICE;
 }
 
-/** The settings to store for a choice. */
 export const resolvePracticeChoice = (choice: PracticeChoice, method: SplitMethod): StoredChoice => ({
   ...cards[choice].stores,
   sentenceSplitMethod: method,
@@ -187,11 +183,11 @@ export type Picked = {
   mode: PracticeChoice;
   tab: CompactTab;
   method: SplitMethod;
-  /** The last choice in each tab. Returning to a tab chooses it again. */
+  /** Returning to a tab restores its last choice. */
   lastInTab: Partial<Record<CompactTab, PracticeChoice>>;
 };
 
-/** The name of the chosen mode, with the way of splitting sentences if the mode splits them. */
+/** The name of the chosen mode, for example "拆分模式 · 意群切分法". */
 export function choiceTitle({ mode, method }: Pick<Picked, 'mode' | 'method'>): string {
   const { title, isSplit } = cardOf(mode);
   const split = SENTENCE_SPLIT_METHODS.find(({ id }) => id === method);

@@ -9,10 +9,7 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { pickMethod, pickMode, pickStored, pickTab, resolvePracticeChoice, type StoredChoice } from './modes';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 
-/**
- * The learner's choice in the mode picker, which starts with the stored settings. `onConsider` is called while the
- * learner is still choosing, so that the page can preload the lesson.
- */
+/** The learner's choice in the mode picker, which starts with the stored settings. */
 export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoice) => void) {
   useEffect(() => void (visible && loadLearnSettings()), [visible]);
   const mode = useLearnSettings(({ practiceSettings }) => practiceSettings.mode);
@@ -21,8 +18,7 @@ export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoi
   const stored = { mode, fullSentenceOnly, sentenceSplitMethod };
 
   const [picked, setPicked] = useState(() => pickStored({}, stored));
-  // Compared as text, because the store also announces changes of other settings, and these must not reset the
-  // learner's choice.
+  // Compared as text, since `stored` is a new object in each render.
   const opening = visible ? JSON.stringify(stored) : '';
   const [begun, setBegun] = useState(opening);
   if (begun !== opening) {
@@ -42,7 +38,7 @@ export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoi
     chooseMode: (chosen: Parameters<typeof pickMode>[1]) => setPicked(pickMode(picked, chosen)),
     chooseTab: (tab: Parameters<typeof pickTab>[1]) => setPicked(pickTab(picked, tab)),
     chooseMethod: (method: Parameters<typeof pickMethod>[1]) => setPicked(pickMethod(picked, method)),
-    /** Stores the choice before `whenStored` is called, because a lesson that opens then reads the stored settings. */
+    /** `whenStored` is called after saving, because a lesson reads the stored settings when it opens. */
     confirm: (whenStored: (mode: PracticeMode) => void) =>
       run(async () => {
         changePracticeSettings(choice);

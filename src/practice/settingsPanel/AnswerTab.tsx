@@ -70,7 +70,7 @@ export function AnswerTab({ groups }: { groups: readonly SettingGroup[] }) {
   );
 }
 
-/** Settings for words that the app fills in for the learner. They apply from the next question on. */
+/** Settings for words that the app fills in for the learner. */
 function SkippedWords() {
   const colors = usePanelColors();
   const isOn = useLearnSettings(

@@ -122,7 +122,7 @@ function CompletionEffectStyle() {
   );
 }
 
-/** The setting for how strongly words are blurred on word cards, where learners type them from memory. */
+/** How strongly word cards blur the words that learners type from memory. */
 export function BlurTab() {
   const [blur, setBlur] = useBookSetting('wordLearnBlur');
   return (

@@ -8,10 +8,10 @@ import { useBookSetting } from './useBookSetting';
 
 const OPTIONS = RECORDING_WAVE_STYLE_OPTIONS.map(({ key, label }) => ({ value: key, label }));
 
-/** Loudness of the animated sample: about that of somebody reading aloud. */
+/** About the loudness of somebody reading aloud. */
 const SAMPLE_LEVEL = 0.62;
 
-/** Chooses how the sound wave of a recording looks, with an animated sample. The microphone isn't used for it. */
+/** The animated sample doesn't use the microphone. */
 export function RecordingWaveStyleSelector() {
   const { isDark, field } = usePanelColors();
   const [stored, setStyle] = useBookSetting('recordingWaveStyle');

@@ -19,10 +19,7 @@ type SettingsBodyProps = {
   onToggleCountList: () => void;
 };
 
-/**
- * The content of the open settings tab. Its code is loaded when the panel first opens, since most lessons don't need
- * it.
- */
+/** Loaded when the settings panel first opens, since most lessons don't need it. */
 export function SettingsBody({ tab, groups, displaySettingsMode, ...props }: SettingsBodyProps) {
   switch (tab) {
     case 'sound':

@@ -49,10 +49,7 @@ type SettingsPanelModalProps = {
   displaySettingsMode?: 'lesson' | 'wordLearn';
 };
 
-/**
- * The settings panel beside a practice, in which each change takes effect at once. Lessons reopen the last tab; word
- * cards always open the display tab.
- */
+/** The settings panel beside a practice, in which each change takes effect at once. */
 export function SettingsPanelModal({
   visible,
   onClose,
@@ -150,7 +147,7 @@ export function SettingsPanelModal({
 
 const QUESTION_WIDTH = 300;
 
-/** Resets the settings of lessons, but keeps the reading goal and the sidebar's state, which are stored with them. */
+/** Keeps the reading goal and the sidebar's state, which are stored with the lesson settings. */
 function resetSettings(): void {
   const { homeReadingTargetMinutes: _goal, isSidebarCollapsed: _sidebar, ...settings } = DEFAULT_BOOK_SETTINGS;
   changeBookSettings(settings);

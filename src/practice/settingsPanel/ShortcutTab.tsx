@@ -65,22 +65,19 @@ export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
   );
 }
 
-/** The field takes the focus after this time, so that its row is drawn before the on-screen keyboard opens. */
+/** Gives the row time to be drawn before the on-screen keyboard opens. */
 const FOCUS_DELAY_MS = 60;
 
 const NO_MODIFIERS = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
 
 const press = (key: string): KeyPress => ({ key: normalizeKey(key), code: '', isRepeat: false, ...NO_MODIFIERS });
 
-/** The last typed letter. Empty for Chinese characters, which no key press could match later. */
+/** The last typed letter; empty for Chinese characters, which can't be shortcuts. */
 const letterIn = (text: string): string => /[ -~]$/.exec(text)?.[0] ?? '';
 
 type CaptureInputProps = { onCapture: (shortcut: string | null) => void; onCancel: () => void };
 
-/**
- * Reads the next key as a shortcut. Hardware keys come from `useKeys`. The hidden field opens the on-screen keyboard,
- * and receives letters that Android sends only to fields.
- */
+/** The hidden field opens the on-screen keyboard, and receives letters that Android sends only to fields. */
 function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   useEffect(() => {
@@ -93,7 +90,7 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
     return true;
   });
 
-  /** Handles keys such as Enter and Backspace. Letters arrive in `onChangeText`. */
+  /** For keys such as Enter; letters arrive in `onChangeText`. */
   function readControlKey({ nativeEvent }: TextInputKeyPressEvent): void {
     if (nativeEvent.key.length > 1) onCapture(shortcutTextOf(press(nativeEvent.key)));
   }

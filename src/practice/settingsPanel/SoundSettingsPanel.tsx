@@ -1,4 +1,4 @@
-// The sound settings that open below a toolbar's sound button. No page uses this panel yet (see knip.config.ts).
+// No page uses this panel yet (see knip.config.ts).
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -23,7 +23,7 @@ type SoundSettingsPanelProps = {
 };
 
 const WIDTH = 280;
-/** Distance of the toolbar's sound button from the right edge. The panel opens below it. */
+/** Distance of the toolbar's sound button from the right edge. */
 const RIGHT = 176;
 const LEAST_MARGIN = 12;
 

@@ -10,7 +10,7 @@ type TabStripProps = { tabs: readonly SettingsTab[]; active: SettingsTabKey; onS
 /** How much of the previous tab stays visible, to show that the tabs can be scrolled. */
 const PEEK = 40;
 
-/** The tabs in one row. If there isn't room for all, it scrolls to the active one. */
+/** The tabs in one row, scrolled to the active one if there isn't room for all. */
 export function TabStrip({ tabs, active, onSelect }: TabStripProps) {
   const colors = usePanelColors();
   const strip = useRef<ComponentRef<typeof ScrollView>>(null);

@@ -21,10 +21,7 @@ const inSeconds = (ms: number): string => `${Number((ms / 1000).toFixed(1))}s`;
 
 type WalkmanTabProps = { isCountListOpen: boolean; onToggleCountList: () => void };
 
-/**
- * Settings of the walkman. The length of a pause changes only when the finger is lifted, so that playing isn't
- * interrupted at every step of the slider.
- */
+/** Pauses change only when the finger is lifted, since each change interrupts playing. */
 export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabProps) {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, showText, completionBehavior } = useLearnSettings(
     ({ practiceSettings }) => practiceSettings.walkmanSettings,

@@ -8,7 +8,7 @@ import { type SwitchField, useBookSetting } from './useBookSetting';
 
 // The parts from which all settings tabs are built.
 
-/** A card with a line between its children. Children that are hidden leave no line. */
+/** A card with a line between its visible children. */
 export function SectionCard({ title, children }: { title?: string; children: ReactNode }) {
   const colors = usePanelColors();
   const parts = Children.toArray(children);
@@ -55,7 +55,7 @@ export const SettingRow = ({ children, ...words }: Words & { children: ReactNode
 
 type ToggleProps = Words & { value: boolean; onToggle: () => void; icon?: IconName };
 
-/** A row with a switch. A tap anywhere on the row toggles it. */
+/** A row with a switch, which a tap anywhere on the row toggles. */
 export function Toggle({ value, onToggle, icon, ...words }: ToggleProps) {
   const colors = usePanelColors();
   return (

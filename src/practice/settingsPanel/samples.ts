@@ -5,10 +5,7 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { createPlayer } from '@/sound/player';
 import { buildTextAudioUrl } from '@/dictionary/addresses';
 
-/**
- * Returns a function that plays a greeting with the current speed and volume. A greeting that is still playing is
- * stopped.
- */
+/** Returns a function that plays a greeting with the current speed and volume. */
 export function usePronunciationSample(): () => void {
   const [player] = useState(() => createPlayer());
   useEffect(() => () => player.release(), [player]);

@@ -118,8 +118,7 @@ it.each([
   await open();
   press('tab', '快捷键');
   press('button', /^标记为已掌握/);
-  // These keys can't be a shortcut: a modifier alone, and "+", which separates the parts of a shortcut. The panel goes
-  // on waiting.
+  // Neither a modifier alone nor "+", the separator, can be a shortcut.
   for (const name of ['Shift', '+']) fireEvent.keyDown(document.body, { key: name });
   press('button', '标记为已掌握 按下快捷键...');
   fireEvent.keyDown(document.body, key);

@@ -23,7 +23,7 @@ type DiscreteSliderProps<Value extends string | number> = {
   onChange: (value: Value) => void;
 };
 
-/** Index of the option for a value. A number that isn't an option gives the next lower one. */
+/** For a number that isn't an option, the next lower option counts. */
 function indexOfValue<Value extends string | number>(
   options: readonly { readonly value: Value }[],
   value: Value,
@@ -35,7 +35,7 @@ function indexOfValue<Value extends string | number>(
   return Math.max(0, place);
 }
 
-/** A slider with a few fixed values. Their labels can be tapped too. */
+/** A slider with a few fixed values, whose labels can be tapped too. */
 export function DiscreteSlider<Value extends string | number>({
   title,
   isTitleShown = true,
@@ -92,7 +92,7 @@ type RangeControlProps = {
   max: number;
   step: number;
   format: (value: number) => string;
-  /** Called at every step. Without it, a change takes effect only when the finger is lifted. */
+  /** Called at every step of the slider, `onComplete` when the finger is lifted. */
   onChange?: (value: number) => void;
   onComplete?: (value: number) => void;
 };
@@ -136,10 +136,7 @@ export function RangeControl({ title, value, min, max, step, format, onChange, o
   );
 }
 
-/**
- * Width of each option's label below a slider. The track is shorter by one label, so that the first and last label are
- * centred below the track's ends.
- */
+/** Width of each option's label below a slider. */
 const OPTION_WIDTH = 28;
 
 const styles = StyleSheet.create({

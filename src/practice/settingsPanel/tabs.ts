@@ -5,10 +5,7 @@ export type SettingsTabKey = 'sound' | 'advanced' | 'display' | 'shortcut' | 'wa
 export type SettingGroup = 'shownContent' | 'skippedWords' | 'copying' | 'listening';
 export type SettingsTab = { key: SettingsTabKey; label: string };
 
-/**
- * The name of the setting that allows mistakes in copied texts. The dialog that offers to switch it on shows the same
- * name.
- */
+/** Also shown in the dialog that offers to switch this setting on. */
 export const ERRORS_ALLOWED = '输入错误后允许提交答案';
 
 const DISPLAY: SettingsTab = { key: 'display', label: '外观与显示' };

@@ -24,10 +24,10 @@ const COLLAPSE_MS = 260;
 const STUB_ROOM = 50;
 
 type TipsBarProps = SubmitState & {
-  /** The learner types from memory: shows the buttons for seeing the answer and for submitting it. */
+  /** The learner types from memory, so there are buttons to see and to submit the answer. */
   isFromMemory: boolean;
   isAnswerPhase?: boolean;
-  /** Shows the sound button. Modes that play by themselves don't need it. */
+  /** Modes that play by themselves need no sound button. */
   hasSound: boolean;
   showMeaning?: boolean;
   isCurrentFavorited: boolean;
@@ -47,15 +47,14 @@ type TipsBarProps = SubmitState & {
   goToPrev?: () => void;
 };
 
-/** The bar of buttons below a card. "隐藏" collapses it into a small round button. */
+/** "隐藏" collapses the bar into a small round button. */
 export function TipsBar(props: TipsBarProps) {
   const { place, value, collapse, restore } = useCollapse();
   const colors = useTipsColors();
   const { width } = useWindow();
   const surface = { backgroundColor: colors.surface, borderColor: colors.border };
-  // Keeps the "next" button visible while the bar is collapsed: learners without a keyboard need it after every
-  // question.
-  const leadsOn = (props.showNavigationButtons ?? true) && (props.isAnswerPhase || !props.isFromMemory);
+  // Learners without a keyboard need "next" after every question, even if the bar is collapsed.
+  const showsNextWhenCollapsed = (props.showNavigationButtons ?? true) && (props.isAnswerPhase || !props.isFromMemory);
   const isMoving = place === 'collapsing' || place === 'restoring';
   const moved = (from: number, to: number) => value.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
   return (
@@ -88,17 +87,16 @@ export function TipsBar(props: TipsBarProps) {
           >
             <Icon name="chevron-up" size={24} color={colors.primary} />
           </Pressable>
-          {leadsOn && <TextActionButton label="下一题" sizes={tipsSizes(width)} isPrimary onPress={props.goToNext} />}
+          {showsNextWhenCollapsed && (
+            <TextActionButton label="下一题" sizes={tipsSizes(width)} isPrimary onPress={props.goToNext} />
+          )}
         </Animated.View>
       ) : null}
     </View>
   );
 }
 
-/**
- * Collapses the bar with an animation. Its height changes only once, not in every frame, because each change lays out
- * the card above again.
- */
+/** The height isn't animated, because each change lays out the card above again. */
 function useCollapse() {
   const [value] = useState(() => new Animated.Value(0));
   const [place, setPlace] = useState<'shown' | 'collapsing' | 'hidden' | 'restoring'>('shown');
@@ -130,10 +128,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
     submittedAt.current = performance.now();
     props.handleSubmitAnswer?.();
   }
-  /**
-   * Ignores the second tap of a double tap on "submit": it would hit the button that appears there, and skip the answer
-   * or hide the bar.
-   */
+  /** The second tap of a double tap on "submit" would hit the button that appears there. */
   const unlessDoubleTap = (act?: () => void) => () => {
     if (performance.now() - submittedAt.current >= DOUBLE_TAP_MS) act?.();
   };
@@ -147,7 +142,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
       onPress={props.goToPrev}
     />
   );
-  // Below an answer, "next" is the only way to go on, so the button has a text instead of an icon.
+  // Below an answer, "next" is the only way to go on, so its button has a text.
   const next =
     showNavigationButtons &&
     (isAnswerPhase ? (
@@ -246,7 +241,7 @@ function SoundButton({ isPlayingSound = false, isPreparingSound = false, sizes, 
   );
 }
 
-/** The loading sign appears with a delay, because most recordings are cached and it would only flicker. */
+/** The spinner appears with a delay, since it would flicker for cached recordings. */
 function Loading({ size }: { size: number }) {
   const { highlight } = useTipsColors();
   return useIsLate() ? (
@@ -293,7 +288,7 @@ const own = StyleSheet.create({
   },
   raised: { boxShadow: '0 4px 14px rgba(15, 23, 42, 0.14)' },
   wrap: { flexWrap: 'wrap' },
-  // In a narrow window the bar has this width, so that its buttons are far enough apart for a thumb.
+  // Keeps the buttons far enough apart for a thumb in a narrow window.
   broad: { width: 320 },
   column: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-evenly' },

@@ -23,13 +23,13 @@ type ActionButtonProps = {
   onPress?: () => void;
 };
 
-/** A button that never takes the focus, so that the learner can type on. Keyboard users have shortcuts instead. */
+/** Never takes the focus, so that the learner can type on. */
 export function ActionButton(props: ActionButtonProps) {
   const { label, icon, sizes, isHighlighted = false, isOn, color, disabled = false, children, onPress } = props;
   const colors = useTipsColors();
   const ink = color ?? (isHighlighted ? colors.highlight : colors.ink);
   const switchedAt = useRef(-DOUBLE_TAP_MS);
-  /** Ignores the second tap of a double tap, because it would undo what the first tap switched on or off. */
+  /** Ignores the second tap of a double tap, which would undo the first. */
   function press(): void {
     const now = performance.now();
     if (isOn !== undefined && now - switchedAt.current < DOUBLE_TAP_MS) return;

@@ -1,4 +1,4 @@
-// Sizes and labels of the buttons below a lesson's card. They depend on the window and on the question's state.
+// Sizes and labels of the buttons below a lesson's card.
 
 export type TipsSizes = {
   button: number;
@@ -33,10 +33,7 @@ export type SubmitState = {
   segmentDenominator?: number;
 };
 
-/**
- * The text on the submit button. In sentence lessons, the text tells whether the sentence is practised whole or in
- * parts.
- */
+/** In sentence lessons, the submit button tells whether the sentence is practised in parts. */
 export function submitLabel(state: SubmitState): { label: string; isHighlighted: boolean } {
   const { isSentenceMode, showSyntaxView, sentenceLearningMode } = state;
   if (!isSentenceMode) return { label: '提交答案', isHighlighted: false };

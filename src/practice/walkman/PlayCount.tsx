@@ -6,10 +6,7 @@ const PATIENCE_MS = 800;
 
 type PlayCountProps = { isWaiting: boolean; /** From 0. */ repeat: number; playCount: number };
 
-/**
- * Shows how often the item has been played, or that its recording is loading. Each text is in an element of its own:
- * when a browser has translated the page, React can't remove bare text.
- */
+/** Each text has its own element: React can't remove bare text that a browser has translated. */
 export function PlayCount({ isWaiting, repeat, playCount }: PlayCountProps) {
   const count = `第 ${repeat + 1} / ${playCount} 遍`;
   return isWaiting ? <Waiting until={count} /> : <Text>{count}</Text>;

@@ -9,14 +9,9 @@ import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type 
 
 /** Callbacks of the page that shows the walkman. */
 export type WalkmanHost = {
-  /**
-   * Called when an item starts to play or the learner goes to another item, with the item's index in the play order.
-   */
+  /** `position` is the item's index in the play order. */
   onIndexChange?(position: number): void;
-  /**
-   * Called when an item was heard, with its index in the lesson. If the lesson is repeated, each item is reported
-   * again.
-   */
+  /** Called when an item was heard, again in each repetition of the lesson. */
   onSentenceComplete?(sourceIndex: number): void;
   onComplete?(end: { completionBehavior: WalkmanSettings['completionBehavior'] }): void;
   /** Called when nothing can be played, with a text for the learner. */
@@ -25,10 +20,7 @@ export type WalkmanHost = {
 
 export type WalkmanPorts = FilePorts & {
   openPlaylist: OpenPlaylist;
-  /**
-   * Asks for permission to show notifications with the walkman's buttons. Without the permission, the walkman plays all
-   * the same.
-   */
+  /** Asks for permission to show notifications with the walkman's buttons. */
   askPermission(): Promise<void>;
   random?(): number;
 };
@@ -37,9 +29,7 @@ export type Walkman = Machine<WalkmanState, WalkmanEvent> & { setHost(host: Walk
 
 const urlsOf = (tracks: readonly WalkmanTrack[]): string[] => tracks.map(({ url }) => url);
 
-/**
- * Carries out the effects of `walkmanState.ts`, such as loading and playing, and sends their results back as events.
- */
+/** Carries out the effects of `walkmanState.ts`, and sends their results back as events. */
 export function createWalkman({ openPlaylist, askPermission, random, ...filePorts }: WalkmanPorts): Walkman {
   const ownerId = newOwnerId('walkman');
   const files = createWalkmanFiles(filePorts);

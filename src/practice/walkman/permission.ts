@@ -4,7 +4,7 @@ import { notificationPermission } from '@/platform/notificationPermission';
 
 const NOTICE_KEY = '@permission_notice_walkman_notification';
 
-/** Asks only once. Without notifications the walkman still plays, and can be controlled in the app. */
+/** Asks only once, since the walkman also plays without notifications. */
 export async function askForNotifications(): Promise<void> {
   const { isNeeded, isGranted, request } = notificationPermission;
   if (!isNeeded || (await isGranted()) || String(await storage.get(NOTICE_KEY)) === 'true') return;

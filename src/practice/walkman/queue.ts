@@ -1,8 +1,7 @@
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { toText } from '@/app/values/values';
 
-// Builds the walkman's list of tracks: each item several times with its meaning, and pauses as tracks of silence.
-// Pauses can't be timers, because phones stop timers while the screen is off.
+// Pauses are tracks of silence, because phones stop timers while the screen is off.
 
 export type WalkmanItem = { english?: unknown; word?: unknown };
 
@@ -12,9 +11,9 @@ export type WalkmanTrack = {
   walkmanMeta: {
     type: 'sentence' | 'translation' | 'silence';
     sourceIndex: number;
-    /** An item may be played several times in a row: 0 is the first time, 1 the second. */
+    /** Counts the times that an item is played in a row, from 0. */
     repeatIndex: number;
-    /** What follows a pause: the same item again, the next item, the whole lesson again, or the end of the lesson. */
+    /** What follows a pause; `cycle` is the whole lesson again. */
     reason?: 'repeat' | 'sentence' | 'cycle' | 'completion';
   };
 };
@@ -32,7 +31,7 @@ export const titleOf = (item: WalkmanItem | undefined, sourceIndex: number): str
 
 type QueueOptions = {
   sentences: readonly WalkmanItem[];
-  /** Local files, by the item's index in the lesson. Items without a file aren't played. */
+  /** Local files, by the item's index in the lesson. */
   sentenceUrls: readonly (string | null | undefined)[];
   translationUrls: readonly (string | null | undefined)[];
   settings: WalkmanSettings;
@@ -64,10 +63,7 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
   });
 }
 
-/**
- * Marks the pause after the last item that has a recording as the end of the lesson. Call this when all tracks are
- * loaded: only then is it known which item that is.
- */
+/** Call this when all tracks are loaded, because the last item can lack a recording. */
 export function markLastPause(
   tracks: readonly WalkmanTrack[],
   playOrder: readonly number[],
@@ -82,7 +78,7 @@ export function markLastPause(
   );
 }
 
-/** The indexes still to be played, from `position` on. If the lesson repeats, the earlier ones follow at the end. */
+/** If the lesson repeats, the earlier positions follow at the end. */
 export function remainingPositions(position: number, count: number, goesRound: boolean): number[] {
   const positions = Array.from({ length: goesRound ? count : count - position }, (_none, step) => position + step);
   return positions.map((place) => place % count);

@@ -11,10 +11,7 @@ export const findAudio = async (item: HeardItem, accent: string) => ({
   translation: item.translationAudioUrl || null,
 });
 
-/**
- * The cache `soundFiles` holds a few hundred files. If more items were preloaded, the end of a long lesson would push
- * out its beginning.
- */
+/** With more items, a long lesson's end would push its beginning out of the cache. */
 const MAX_ITEMS_AHEAD = 100;
 
 async function fetchItem(item: HeardItem, accent: string): Promise<boolean> {
@@ -27,10 +24,7 @@ async function fetchItem(item: HeardItem, accent: string): Promise<boolean> {
 /** The lesson that starts automatically after this one. */
 export type NextLesson = { file: string; accent: string; itemsOf(statements: unknown): readonly HeardItem[] };
 
-/**
- * Preloads the next lesson, because there may be no network later. Each call continues where the last one stopped, and
- * returns true when all recordings are there. They are loaded one by one, as the current lesson needs the network too.
- */
+/** Preloads the next lesson one by one, since the current lesson needs the network, too. */
 export function createFetcher({ file, accent, itemsOf }: NextLesson) {
   let missing: Set<HeardItem> | undefined;
   return async (isAwaited: () => boolean): Promise<boolean> => {

@@ -3,7 +3,7 @@ import { makeWav } from '@/sound/wav';
 
 const RATE = 8000;
 
-/** A sound file with silence of this length, made when it's first needed. Null if the device has no space for it. */
+/** Null if the device has no space for the file. */
 export async function findSilence(ms: number): Promise<string | null> {
   const name = `silence-${ms}ms.wav`;
   try {

@@ -1,10 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { createFetcher, type NextLesson } from './recordings';
 
-/**
- * Preloads the next lesson, and returns whether all its recordings are there. Missing ones are requested again whenever
- * `heard` changes, which is after each item.
- */
+/** Requests missing recordings again whenever `heard` changes, which is after each item. */
 export function useFetchedLesson(next: NextLesson | null, isHeard: boolean, heard: string): boolean {
   const fetchMissing = useMemo(() => next && createFetcher(next), [next]);
   const [fetched, setFetched] = useState<NextLesson | null>(null);

@@ -49,7 +49,7 @@ function openWalkman() {
   return { walkman, controls };
 }
 
-/** The walkman plays a lesson's items one after the other, even with the screen off. It stops when the page is left. */
+/** Plays a lesson's items one after the other, until the page is left. */
 export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   sentences = NO_ITEMS,
   settings,
@@ -61,8 +61,7 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   ...host
 }: Options<Given>) {
   const [{ walkman, controls }] = useState(openWalkman);
-  // Selects only what the page shows. Each render sends the lesson to the walkman, and if that caused another render,
-  // there would be an endless loop.
+  // Each render updates the walkman's state, so selecting all of it would loop endlessly.
   const { isLoaded, ...playback } = useStore(walkman, useShallow(playbackOf));
   const { currentIndex, currentRepeatIndex, completedCount, isPlaying, isWaiting, playOrder } = playback;
   const follower = settings.completionBehavior === 'nextLesson' ? next : null;

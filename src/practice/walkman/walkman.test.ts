@@ -8,7 +8,7 @@ import { NEXT_LESSON_MS, NO_AUDIO, playbackOf } from './walkmanState';
 
 const TRACK_MS = 1000;
 
-/** A simulated phone that plays a playlist, in which each track takes a second, and a learner who listens. */
+/** A simulated phone, on which each track takes a second. */
 function createPhone(options: { words?: string[]; missing?: string[]; network?: number; rate?: number } = {}) {
   const { words = ['one', 'two', 'three'], missing = [], network = 0, rate = 1 } = options;
   const log: string[] = [];

@@ -6,12 +6,12 @@ import type { WalkmanLesson } from './walkmanState';
 
 export type FilePorts = {
   files: SoundFiles;
-  /** Finds the addresses of an item's recording and of the recording of its meaning. It never rejects. */
+  /** Never rejects. */
   findAudio(item: HeardItem, accent: string): Promise<{ sentence: string | null; translation: string | null }>;
   findSilence(ms: number): Promise<string | null>;
 };
 
-/** Keeps the recordings of a playlist as local files. They aren't deleted until that playlist is released. */
+/** Keeps recordings as local files until their playlist is released. */
 export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts) {
   /** The local files of each playlist, by the playlist's number and the file's web address. */
   const held = new Map<number, Map<string, Promise<string | null>>>();
@@ -27,7 +27,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
   }
 
   return {
-    /** Builds the tracks for some items of the lesson. Items without a recording have none. */
+    /** Items without a recording have no track. */
     async buildTracks(load: number, lesson: WalkmanLesson, sourceIndexes: readonly number[]): Promise<WalkmanTrack[]> {
       const { items, settings, accent, rate } = lesson;
       const sentenceUrls: (string | null)[] = [];
@@ -39,7 +39,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
           const found = await Promise.all([hold(load, sentence), hold(load, translation)]);
           [sentenceUrls[index], translationUrls[index]] = found;
         }),
-        // The learner's speed also applies to pauses: at half the speed, a pause needs a file of half its length.
+        // Silence is played at the learner's speed, too, so its file has another length.
         ...[settings.repeatIntervalMs, settings.sentenceIntervalMs].map(async (ms) => {
           silences.set(ms, await findSilence(Math.round(ms * playbackRate(rate))));
         }),
@@ -59,10 +59,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
       }
     },
 
-    /**
-     * Deletes a file that couldn't be played. If `isBroken` is true, the file failed for the second time and isn't
-     * downloaded again.
-     */
+    /** If `isBroken`, the file failed for the second time and isn't downloaded again. */
     async discard(load: number, url: string, isBroken: boolean): Promise<void> {
       for (const [address, file] of held.get(load) ?? []) {
         if ((await file) !== url) continue;

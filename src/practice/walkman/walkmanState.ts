@@ -14,13 +14,12 @@ import {
 } from './queue';
 import type { HeardItem } from './recordings';
 
-// `stepWalkman` takes an event and gives the walkman's next state, with the side effects listed in `turn.effects`.
-// Playback follows the playlist's events instead of timers, because phones stop timers while the screen is off.
+// Playback follows the playlist's events, because phones stop timers while the screen is off.
 
-/** The first item is loaded alone, so that it plays soon. The others are loaded meanwhile, this many at a time. */
+/** The first item is loaded alone, so that it plays soon, the others in batches. */
 const BATCH_SIZE = 3;
 
-/** Debounce: after a change of settings, the tracks are rebuilt only when no other change follows within this time. */
+/** Debounces changes of settings, each of which rebuilds the tracks. */
 const REBUILD_DEBOUNCE_MS = 350;
 
 /** If the next lesson hasn't taken over the playlist after this time, the playlist is closed. */
@@ -36,7 +35,7 @@ export type WalkmanLesson = {
   volume: number;
   rate: number;
   title: string;
-  /** The next lesson should start after this one, but isn't preloaded yet. Until then this lesson is repeated. */
+  /** This lesson is repeated until the next one is preloaded. */
   isNextOnItsWay: boolean;
 };
 
@@ -57,26 +56,23 @@ export type WalkmanState = {
   /** The learner is being asked for permission to show notifications. */
   isAsking: boolean;
   playOrder: readonly number[];
-  /** Index in the play order. The current item is `playOrder[currentIndex]`. */
+  /** Index in the play order. */
   currentIndex: number;
   currentRepeatIndex: number;
-  /** The items already played, by their index in the lesson. The list is emptied when the lesson repeats. */
+  /** Items that were played, by their index in the lesson; emptied when the lesson repeats. */
   heard: readonly number[];
   /** The tracks that are loaded or being loaded; null if there are none. */
   load: Load | null;
   loadCount: number;
-  /** Recordings that failed to play once. If one fails again, it's left out. */
-  suspect: readonly string[];
-  /**
-   * The lesson was heard to its end. Pressing "play" then starts it from the beginning, unless another item was chosen.
-   */
+  /** A second failure leaves a recording out. */
+  failedOnce: readonly string[];
+  /** The lesson was heard to its end, so "play" starts from the beginning. */
   isOver: boolean;
-  /** The lesson has ended, and the next one is about to start automatically. */
-  leadsOn: boolean;
+  startsNextLesson: boolean;
   due: Due<WalkmanEvent> | null;
 };
 
-/** An event's `load` number tells which list of tracks the event is about. Events about a replaced list are ignored. */
+/** Events with the `load` number of a replaced playlist are ignored. */
 export type WalkmanEvent =
   | { type: 'updated'; lesson: WalkmanLesson }
   | { type: 'started' }
@@ -104,10 +100,7 @@ export type WalkmanEffect =
   | { type: 'releaseDevice' }
   | { type: 'fetch'; load: number; items: readonly number[] }
   | { type: 'fetchGap'; load: number; item: number }
-  /**
-   * Deletes a file that couldn't be played. If `isBroken` is true, the file failed for the second time and isn't
-   * downloaded again.
-   */
+  /** A file that couldn't be played; `isBroken` after its second failure. */
   | { type: 'discard'; load: number; file: string; isBroken: boolean }
   | { type: 'releaseFiles'; before: number }
   | { type: 'load'; load: number; tracks: readonly WalkmanTrack[] }
@@ -145,9 +138,9 @@ export const startWalkman = (): WalkmanState => ({
   heard: [],
   load: null,
   loadCount: 0,
-  suspect: [],
+  failedOnce: [],
   isOver: false,
-  leadsOn: false,
+  startsNextLesson: false,
   due: null,
 });
 
@@ -217,9 +210,7 @@ const tracksKey = ({ settings, accent }: WalkmanLesson): string => {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior } = settings;
   return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent].join('|');
 };
-/**
- * Compares texts, because the page passes a new list after every item that was heard, although the lesson is the same.
- */
+/** Compares texts, because the page passes a new list for the same lesson. */
 const itemsKey = (items: readonly HeardItem[]): string => items.map(titleOf).join('\n');
 
 const volumeOf = ({ volume }: WalkmanLesson): number =>
@@ -245,7 +236,7 @@ function update(before: WalkmanState, lesson: WalkmanLesson, turn: WalkmanTurn):
   return { ...state, due: { at: turn.now + REBUILD_DEBOUNCE_MS, event: { type: 'outdated' } } };
 }
 
-/** Sets the play order for a changed list or setting. The item that was playing stays the current one. */
+/** The item that was playing stays the current one. */
 function arrange(state: WalkmanState, lesson: WalkmanLesson, { random }: WalkmanTurn): WalkmanState {
   const former = state.lesson.items[state.playOrder[state.currentIndex] ?? -1];
   const order = [...lesson.items.keys()];
@@ -261,7 +252,7 @@ function start(state: WalkmanState, { effects }: WalkmanTurn): WalkmanState {
 }
 
 function begin(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
-  const begun: WalkmanState = { ...state, status: 'playing', heard: [], isOver: false, leadsOn: false };
+  const begun: WalkmanState = { ...state, status: 'playing', heard: [], isOver: false, startsNextLesson: false };
   return playFrom(begun, begun.currentIndex, turn);
 }
 
@@ -284,15 +275,12 @@ function giveUp(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
 function leave(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   turn.effects.push({ type: 'releaseDevice' });
   const left = { ...state, isAsking: false };
-  if (!state.leadsOn) return stop(left, turn);
-  // The playlist stays open for the next lesson. If that lesson doesn't start in time, the playlist is closed.
+  if (!state.startsNextLesson) return stop(left, turn);
+  // The playlist waits for the next lesson, but is closed if that doesn't start in time.
   return { ...unload(left, turn), due: { at: turn.now + NEXT_LESSON_MS, event: { type: 'stopped' } } };
 }
 
-/**
- * Loads new tracks, starting with the item at this position. They play as soon as the first ones are there, unless the
- * learner has paused.
- */
+/** Loads new tracks, which play as soon as the first one is there. */
 function playFrom(state: WalkmanState, position: number, turn: WalkmanTurn): WalkmanState {
   const { playOrder } = state;
   const awaited = remainingPositions(position, playOrder.length, goesRound(state)).map((place) => playOrder[place]!);
@@ -302,10 +290,7 @@ function playFrom(state: WalkmanState, position: number, turn: WalkmanTurn): Wal
   return fetchNext({ ...state, loadCount: number, due: null }, load, turn);
 }
 
-/**
- * Loads the next few items. Further ones follow until the whole lesson is loaded, because later there may be no
- * network.
- */
+/** Loads the whole lesson bit by bit, since the network can be lost later. */
 function fetchNext(state: WalkmanState, load: Load, { effects }: WalkmanTurn): WalkmanState {
   const items = load.awaited.slice(0, load.tracks.length ? BATCH_SIZE : 1);
   effects.push({ type: 'fetch', load: load.number, items });
@@ -359,7 +344,6 @@ function goOnWith(state: WalkmanState, index: number, { effects }: WalkmanTurn):
   return state;
 }
 
-/** Makes another item the current one. It's played if the walkman was playing. */
 function jumpTo(state: WalkmanState, position: number, turn: WalkmanTurn): WalkmanState {
   const { playOrder, load } = state;
   if (!playOrder.length) return state;
@@ -381,8 +365,8 @@ function followPlaylist(state: WalkmanState, load: Load, event: PlaylistEvent, t
   switch (event.type) {
     case 'track': {
       const [played, track] = [load.tracks[event.index - 1], load.tracks[event.index]];
-      const suspect = state.suspect.filter((recording) => !played || recording !== recordingOf(played));
-      return track ? followTrack({ ...state, suspect }, track, turn) : state;
+      const failedOnce = state.failedOnce.filter((recording) => !played || recording !== recordingOf(played));
+      return track ? followTrack({ ...state, failedOnce }, track, turn) : state;
     }
     case 'skipped':
       return move(state, event.step, turn);
@@ -419,7 +403,7 @@ function showTitle(state: WalkmanState, title: string, { effects }: WalkmanTurn)
   return { ...state, load: { ...state.load!, shownTitle: title } };
 }
 
-/** If the network was lost, some recordings are missing. Each time an item starts, one of them is requested again. */
+/** Requests one of the recordings that are missing because the network was lost. */
 function fetchGap(state: WalkmanState, { effects, random }: WalkmanTurn): void {
   const { playOrder, currentIndex } = state;
   const { number, tracks, isWhole } = state.load!;
@@ -428,7 +412,7 @@ function fetchGap(state: WalkmanState, { effects, random }: WalkmanTurn): void {
   const gaps = remainingPositions(currentIndex, playOrder.length, goesRound(state))
     .map((place) => playOrder[place]!)
     .filter((item) => !found.has(item));
-  // Chosen at random, because some items may have no recording at all and would be requested forever.
+  // At random, because items without any recording would be requested for ever.
   if (gaps.length) effects.push({ type: 'fetchGap', load: number, item: gaps[Math.floor(random() * gaps.length)]! });
 }
 
@@ -439,15 +423,15 @@ function markHeard(state: WalkmanState, item: number, { effects }: WalkmanTurn):
 }
 
 function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
-  const leadsOn = state.lesson.settings.completionBehavior === 'nextLesson';
-  // Not paused before the next lesson: in the background, a phone may not let an app start playing again.
-  if (!leadsOn) turn.effects.push({ type: 'pause' });
-  const completed: WalkmanState = { ...unload(state, turn), status: 'paused', isOver: true, leadsOn };
+  const startsNextLesson = state.lesson.settings.completionBehavior === 'nextLesson';
+  // No pause before the next lesson: phones can forbid apps in the background to start playing.
+  if (!startsNextLesson) turn.effects.push({ type: 'pause' });
+  const completed: WalkmanState = { ...unload(state, turn), status: 'paused', isOver: true, startsNextLesson };
   turn.effects.push({ type: 'tellComplete' });
   return completed;
 }
 
-/** Called when the playlist has ended. If tracks are still being loaded, the playlist starts again. */
+/** If tracks are still being loaded when the playlist ends, it starts again. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
   const playing = { ...marked, status: 'playing' } as const; // at its end the player counts as paused
@@ -458,7 +442,7 @@ function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanS
   return complete(marked, turn);
 }
 
-/** A phone that is short of space may have deleted the recording, so it's loaded again once. */
+/** A phone short of space can delete recordings, so a failed one is loaded again once. */
 function followFailure(
   state: WalkmanState,
   load: Load,
@@ -467,7 +451,7 @@ function followFailure(
 ): WalkmanState {
   if (!track) return playFrom(state, state.currentIndex, turn);
   const recording = recordingOf(track);
-  const isBroken = state.suspect.includes(recording);
+  const isBroken = state.failedOnce.includes(recording);
   turn.effects.push({ type: 'discard', load: load.number, file: track.url, isBroken });
-  return isBroken ? state : { ...state, suspect: [...state.suspect, recording] };
+  return isBroken ? state : { ...state, failedOnce: [...state.failedOnce, recording] };
 }
