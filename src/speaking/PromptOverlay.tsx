@@ -53,8 +53,8 @@ function sentenceSizeFor(text: string, width: number, height: number): number {
   return SENTENCE_SIZES.find(fits) ?? 18;
 }
 
-/** Moves the focus to the record button. Otherwise the close button has it, and Enter discards the recording. */
-const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
+/** Otherwise the close button has the focus, and Enter discards the recording. */
+const focusRecordButton = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
 
 type PromptOverlayProps = {
   englishText: string;
@@ -108,7 +108,7 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
               />
               <Animated.View style={pulse.button}>
                 <Pressable
-                  ref={focus}
+                  ref={focusRecordButton}
                   role="button"
                   aria-label={speech.isRecording ? '结束录音' : '开始录音'}
                   onPress={onToggle}
@@ -128,7 +128,7 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
                 </Pressable>
               </Animated.View>
             </View>
-            {/* The wave's space stays while it's hidden, so that nothing jumps when a recording begins or ends. */}
+            {/* The wave's space stays while the wave is hidden, so that nothing jumps. */}
             {!isLow && (
               <View style={styles.wave}>
                 {speech.isRecording && (

@@ -24,7 +24,7 @@ type SpeakingAssessmentPromptProps = {
   onEnterAction?: () => unknown;
 };
 
-/** A small button under a sentence. It opens an overlay that records the learner reading aloud, and shows the score. */
+/** A small button under a sentence, to read it aloud for a score. */
 export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
   const { englishText = '', userId, accentColor, marginTop = 14, onBeforeRecordStart, onEnterAction } = props;
   const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart });

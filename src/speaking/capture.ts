@@ -18,7 +18,7 @@ const BLOCK_SAMPLES = 640;
 export const CANCELLED = 'NativeMicCaptureCancelledError';
 
 type CaptureListeners = {
-  /** Gets the sound in blocks of 40 ms. Quiet speech is amplified. */
+  /** Gets the sound in blocks of 40 ms, amplified if it's quiet. */
   onBlock(block: Samples): void;
   onSignal(report: SignalReport): void;
   /** Awaited after the microphone's permission is given, before recording starts. */
@@ -26,9 +26,9 @@ type CaptureListeners = {
 };
 
 export type CapturedSound = {
-  /** All blocks; the last one may be shorter. */
+  /** The last block can be shorter. */
   blocks: Samples[];
-  /** How loud the blocks are, taken together. */
+  /** The loudness of all blocks together. */
   signal: SignalStatistics;
   /** The sound before it was amplified. */
   original: Samples;

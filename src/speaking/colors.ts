@@ -2,9 +2,9 @@ import { pair, variantsOf } from '@/app/theme/pairs';
 import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** Colours of the button under a sentence in dark mode. In light mode, the button has the sentence's colour. */
+/** Colours of the button under a sentence. */
 export const PROMPT = {
-  /** Approximate colour of the button's transparent background in light mode, used to choose a readable text colour. */
+  /** About the button's colour in light mode, to choose a readable text colour. */
   lightGround: '#E9E0FD',
   dark: {
     text: '#C89BFF',
@@ -17,7 +17,7 @@ export const PROMPT = {
 export const RECORDING_VEIL = 'rgba(2, 6, 23, 0.42)';
 
 export const useSpeakingColors = themedColors({
-  /** The colour of text and icons: in dark mode a lighter violet than elsewhere, to be readable on the result card. */
+  /** In dark mode a lighter violet than elsewhere, to be readable on the result card. */
   accent: pair(roles.mainText.light, '#C4B5FD'),
   resultVeil: pair('rgba(0, 0, 0, 0.6)', 'rgba(0, 0, 0, 0.74)'),
   resultBorder: pair('rgba(255,255,255,0.9)', 'rgba(148,163,184,0.28)'),

@@ -19,10 +19,10 @@ type SocketError = RequestError & { tencentCode?: number; wsCloseCode?: number }
 const socketError = (message: string, details: Pick<SocketError, 'tencentCode' | 'wsCloseCode'> = {}): SocketError =>
   Object.assign(requestError(message), details);
 
-/** Parses JSON. What isn't JSON is returned unchanged. */
+/** Text that isn't JSON is returned unchanged. */
 export const parseMaybeJson = (value: unknown): unknown => safeParse(value, value);
 
-/** The first number, or text such as "85". Skips null, booleans and blank texts, which `Number` turns into 0 or 1. */
+/** Skips null, booleans and blank texts, which `Number` turns into 0 or 1. */
 export function pickNumber(...candidates: unknown[]): number | undefined {
   return candidates
     .filter((value) => typeof value === 'number' || (typeof value === 'string' && value.trim()))
@@ -35,8 +35,8 @@ function extractTencentCode(message: unknown): number | undefined {
   return pickNumber(code, Code, statusCode, StatusCode);
 }
 
-/** A promise with its `resolve` and `reject`. If nobody awaits it, a rejection isn't reported as unhandled. */
-function createOutcome<Value>() {
+/** A rejection that nobody awaits isn't reported as unhandled. */
+function createDeferred<Value>() {
   let settle!: { resolve(value: Value): void; reject(error: unknown): void };
   const promise = new Promise<Value>((resolve, reject) => {
     settle = { resolve, reject };
@@ -55,21 +55,18 @@ type ConnectionOptions = {
 
 export type Connection = {
   openPromise: Promise<void>;
-  /** The service's last message, unparsed. It has the score. */
+  /** The service's last message, unparsed, with the score. */
   finalPromise: Promise<unknown>;
   isOpen(): boolean;
   send(block: Int16Array<ArrayBuffer>): void;
-  /**
-   * Asks for the score of the sound sent so far. Only the last request gets an answer: the promises of earlier requests
-   * stay pending.
-   */
+  /** Only the last request gets an answer; promises of earlier requests stay pending. */
   scoreSoFar(): Promise<unknown>;
-  /** Tells the service that the sound is complete. Its score must arrive within `finalTimeoutMs`. */
+  /** Tells the service that the sound is complete. */
   end(): void;
   close(reason: string, code?: number): void;
 };
 
-/** A WebSocket connection to the scoring service. Each recording needs a new address. */
+/** Each connection to the scoring service needs a new address. */
 export function createWebSocketConnection({
   websocketUrl,
   openTimeoutMs,
@@ -79,8 +76,8 @@ export function createWebSocketConnection({
 }: ConnectionOptions): Connection {
   const ws = openSocket(websocketUrl);
   ws.binaryType = 'arraybuffer';
-  const opening = createOutcome<void>();
-  const final = createOutcome<unknown>();
+  const opening = createDeferred<void>();
+  const final = createDeferred<unknown>();
 
   const fail = (error: SocketError) => {
     opening.reject(error);
@@ -154,7 +151,6 @@ const SOE_RETRYABLE_STATUS_CODES = [0, ...TRANSIENT_STATUSES];
 const SOE_RETRYABLE_CLOSE_CODES = [1001, 1006, 1011, 1012, 1013];
 const RETRYABLE_WORDS = /network|timeout|timed out|fetch failed|socket|closed before final/i;
 
-/** Whether a retry, with a new address, may succeed. */
 export function shouldRetrySoeError(error: unknown, retryableCodes: readonly number[]): boolean {
   const { status, code, tencentCode = 0, wsCloseCode = 0 } = (isRecord(error) ? error : {}) as Partial<SocketError>;
   return (
@@ -166,10 +162,7 @@ export function shouldRetrySoeError(error: unknown, retryableCodes: readonly num
   );
 }
 
-/**
- * Accepts only an address with encryption (wss:), unless the services are local. Never show or log the address: it
- * contains a secret that lets anybody send a recording in the learner's name.
- */
+/** Never log the address: its secret lets anybody send recordings in the learner's name. */
 export function checkSocketAddress(address: unknown, serviceAddress: string): string {
   const allowed = serviceAddress.startsWith('http:') ? /^wss?:\/\//i : /^wss:\/\//i;
   if (typeof address !== 'string' || !allowed.test(address)) throw new Error('口语评测地址无效，请稍后重试');

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { storage } from '@/app/storage/storage';
 
-/** What recordings are used for. The learner is asked for consent once for each purpose, in the whole app. */
+/** The learner is asked for consent once for each purpose. */
 const PURPOSES = {
   scoring: {
     key: '@speaking_ai_assessment_consent_v1',
@@ -30,7 +30,7 @@ export type VoiceConsent = {
   decline(): void;
 };
 
-/** Asks for consent before the first recording. Until the stored answer is read, the learner counts as not asked. */
+/** Asks for consent before the first recording. */
 export function useVoiceConsent(purpose: Purpose = 'scoring'): VoiceConsent {
   const question = PURPOSES[purpose];
   const [isGiven, setIsGiven] = useState(false);

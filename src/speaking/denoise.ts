@@ -3,8 +3,7 @@ import { clamp } from '@/app/values/values';
 import { clamp01, roundHalfUp } from '@/text/rounding';
 import { SIZE, transformFft } from './fourier';
 
-// Removes noise from a recording before the learner hears it: noise is measured in the quietest moments and subtracted
-// everywhere. Speech then gets a standard loudness. The scoring service gets the sound with its noise.
+// Removes noise from a recording before the learner hears it, by spectral subtraction.
 
 const HOP = SIZE / 2;
 const BINS = SIZE / 2 + 1;
@@ -12,9 +11,9 @@ const WINDOW = Float64Array.from({ length: SIZE }, (_, at) => 0.5 - 0.5 * Math.c
 
 /** A shorter recording has too little sound to measure its noise. */
 const LEAST_SAMPLES = 2 * SIZE;
-/** How many of the spectrum's lowest parts are removed: they are below 90 Hz, and no voice is that low. */
+/** Frequencies below 90 Hz are removed, since no voice is that low. */
 const RUMBLE_BINS = 3;
-/** The part that is kept of a frequency with nothing but noise: complete silence would sound like a fault. */
+/** Some noise is kept, since complete silence would sound like a fault. */
 const FLOOR = 0.03;
 const GAIN_RISE = 0.7;
 const GAIN_FALL = 0.25;
@@ -46,7 +45,7 @@ const QUIET_SHARE = 0.12;
 const LEAST_QUIET_FRAMES = 3;
 const LEAST_ENERGY = 1e-12;
 
-/** The spectrum of the noise, taken from the quietest moments, and how surely there was no speech in them. */
+/** `confidence` tells how surely there is no speech in the quietest moments. */
 function estimateNoiseSpectrum(frames: readonly Spectrum[]): { noise: Float64Array; confidence: number } {
   const count = Math.max(LEAST_QUIET_FRAMES, Math.floor(QUIET_SHARE * frames.length));
   const quiet = [...frames].sort((one, other) => one.energy - other.energy).slice(0, count);
@@ -59,7 +58,7 @@ function estimateNoiseSpectrum(frames: readonly Spectrum[]): { noise: Float64Arr
   return { noise, confidence: clamp01((distance - 8) / 12) };
 }
 
-/** How much to keep of each frequency. Smoothed over frequencies and time, since sudden changes can be heard. */
+/** Gains are smoothed over frequencies and time, since sudden changes can be heard. */
 function createGains(noise: Float64Array, subtraction: number) {
   const gains = new Float64Array(BINS).fill(1);
   const raw = new Float64Array(BINS);
@@ -95,7 +94,7 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
       real[bin] = frame.real[bin]! * gains[bin]!;
       imaginary[bin] = frame.imaginary[bin]! * gains[bin]!;
     }
-    // The spectrum of a real-valued signal is symmetric: its upper half mirrors the lower one.
+    // The spectrum of a real-valued signal is symmetric.
     for (let bin = BINS; bin < SIZE; bin += 1) {
       real[bin] = real[SIZE - bin]!;
       imaginary[bin] = -imaginary[SIZE - bin]!;
@@ -116,7 +115,7 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
 const LOUDNESS_FRAME = 320;
 const LOUD_SHARE = 0.3;
 
-/** How loud the speaker is. Only the loudest part of the recording counts, so pauses don't matter. */
+/** Measures only the loudest part of a recording, so that pauses don't count. */
 function estimateSpeechRms(samples: Float64Array): number {
   const size = samples.length < LOUDNESS_FRAME ? samples.length : LOUDNESS_FRAME;
   const count = Math.floor(samples.length / size);
@@ -148,7 +147,7 @@ async function normalizeAndLimit(samples: Float64Array): Promise<void> {
   });
 }
 
-/** Works in short pieces, so that the page keeps responding. Null for a recording of one sample or none. */
+/** Works in short pieces, so that the page keeps responding. */
 export async function denoiseRecordedPcm16(pcm: Int16Array): Promise<Int16Array<ArrayBuffer> | null> {
   if (pcm.length < 2) return null;
   const samples = new Float64Array(pcm.length);

@@ -19,7 +19,7 @@ const finalMessage = (accuracy: number) =>
     result: { PronAccuracy: accuracy, Words: [{ ReferenceWord: 'hello_0', PronAccuracy: 0.9 }] },
   });
 
-/** The service's message while the learner is still reading: the score so far, and the score of the last word read. */
+/** The service's message while the learner is still reading. */
 const scoreSoFar = (accuracy: number, lastWord: number) =>
   JSON.stringify({
     code: 0,

@@ -20,8 +20,7 @@ import {
   smoothMeter,
 } from './signal';
 
-// Records a learner who reads a sentence aloud, and gets the score. Each recording is a `Reading` of its own: results
-// for any but the current one are ignored.
+// Records a learner who reads a sentence aloud, and gets the score.
 
 type EvaluationStatus =
   | 'idle'
@@ -44,7 +43,7 @@ export type EvaluationState = {
   recordingSeconds: number;
   showTooShortHint: boolean;
   errorMessage: string;
-  /** What is wrong with the microphone. Recording is blocked until the learner has dismissed this message. */
+  /** Blocks recording until the learner has dismissed this message. */
   micCaptureErrorMessage: string;
   evaluation: SoeEvaluation | null;
 };
@@ -60,7 +59,6 @@ const AT_REST: EvaluationState = {
   evaluation: null,
 };
 
-/** The sentence to read aloud, the learner, and how strict the scoring is. */
 export type ReadingTask = {
   userId?: string | null;
   englishText: string;
@@ -90,17 +88,17 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** The score, if it came before the recording ended: in a pause after the learner had read the whole sentence. */
+  /** The score, if the learner had read the whole sentence before the recording ended. */
   finalMessage?: unknown;
   stopClock(): void;
 };
 
 export const LEAST_SECONDS = 0.8;
-/** The app ends a recording after this many seconds, 2 less than the services allow. */
+/** A little less than the services allow. */
 export const MOST_SECONDS = LONGEST_READING_SECONDS - 2;
-/** A recording ends after this silence. Shorter ones may be a beginner's pause between two words. */
+/** A recording ends after this silence; beginners make shorter pauses between words. */
 export const SILENCE_HOLD_MS = 2000;
-/** After this silence the service is asked for the score so far. If the whole sentence was read, the recording ends. */
+/** After this silence the service is asked whether the whole sentence was read. */
 const SILENCE_BEFORE_QUESTION_MS = 700;
 export const TOO_SHORT_HINT_MS = 2200;
 const FAILED = '口语评测失败，请稍后重试';
@@ -149,7 +147,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     try {
       await task.onBeforeRecordStart?.();
     } catch {
-      // A sound that can't be stopped may be heard in the recording. That's better than no recording.
+      // A recording with another sound in it is better than none.
     }
     if (reading !== current) return;
     if (!refusalOf(task)) reading.live = openLiveTransport(transportPorts(task));
@@ -253,7 +251,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     }
   }
 
-  /** Gets the score from the live connection; undefined if that failed, so that the recording has to be uploaded. */
+  /** Undefined if the live connection failed, so that the recording has to be uploaded. */
   async function finishLive(reading: Reading): Promise<unknown> {
     try {
       return await reading.live?.finish(() => reading === current && set({ status: 'waiting_final' }));
@@ -303,7 +301,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     reset: () => abandon('manual_reset', { evaluation: null }),
     /** Closes the message about the microphone. */
     dismiss: () => abandon('mic_error_dismissed', {}),
-    /** Discards everything. For a page that closes. */
+    /** Call this when the page closes. */
     close: () => abandon('component_unmount', { evaluation: null }),
   };
 }

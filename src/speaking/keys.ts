@@ -3,10 +3,10 @@ import { useKeys } from '@/app/keys/keyLayers';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { isFieldFocused } from '@/platform/keyboard';
 
-/** The key that starts speaking or tries again. Texts in the app name it, too. */
+/** The key that starts speaking or tries again. */
 export const SPEAKING_KEY = 'V';
 
-/** A second press within this time is ignored: a key that is held must not record, retry and record again. */
+/** Ignores a second press within this time, so that a held key acts only once. */
 const KEY_GAP_MS = 180;
 
 let lastActedAt = -KEY_GAP_MS;
@@ -20,13 +20,10 @@ export const withKeysAtHand = (text: string): string =>
 type Actions = {
   /** Called for the key in `SPEAKING_KEY`. */
   speak?: () => void;
-  /** Called for Enter. */
   enter?: () => void;
 };
 
-/**
- * Handles the keys for speaking and going on, except in text fields. With `passesOn`, all other keys reach the page.
- */
+/** With `passesOn`, all other keys reach the page. */
 export function useSpeakingKeys(isOpen: boolean, { speak, enter }: Actions, options: { passesOn: boolean }): void {
   useKeys(
     isOpen,

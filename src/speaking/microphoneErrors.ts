@@ -2,10 +2,7 @@ import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWord
 import { namedError } from '@/platform/namedError';
 import { CANCELLED } from './capture';
 
-/**
- * What to tell learners about a microphone error: the sentence of the first row whose `names` or `words` match the
- * error.
- */
+/** The first row that matches an error by `names` or `words` gives the sentence. */
 const WORDING: readonly { names: readonly string[]; words: RegExp | null; sentence: string }[] = [
   {
     names: ['NotFoundError', 'DevicesNotFoundError'],

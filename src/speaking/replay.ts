@@ -8,7 +8,7 @@ import { denoiseRecordedPcm16 } from './denoise';
 import { recordingName } from './leftRecordings';
 import { analyzeRecordedWaveform, type MeterFrame } from './signal';
 
-// Plays the learner's own voice beside the score. The file stays on the device, and is deleted with the score.
+// The learner's recording stays on the device, and is deleted with the score.
 
 const PROGRESS_INTERVAL_MS = 33;
 
@@ -37,7 +37,7 @@ export type Replay = ReturnType<typeof createReplay>;
 
 export function createReplay({ player, clock, files = audioFiles }: ReplayPorts) {
   const store = createStore<ReplayState>(() => NOTHING);
-  /** A new object for each recording. Unfinished work on an earlier recording notices the new object, and stops. */
+  /** Identifies the current recording, so that unfinished work on an earlier one stops. */
   let recording = {};
   let file: { name: string; plan: Plan; lengthMs: number } | null = null;
 
@@ -49,7 +49,7 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     store.setState(NOTHING);
   }
 
-  /** Saves the recording for playback. If that fails, only playback is missing, and the score still appears. */
+  /** If saving fails, only playback is missing. */
   async function keep(original: Int16Array<ArrayBuffer>, frames: readonly MeterFrame[]): Promise<void> {
     clear();
     const mine = recording;
@@ -70,7 +70,7 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     });
   }
 
-  /** Plays the recording from its start. Resolves when it has ended. */
+  /** Resolves when the recording has ended. */
   async function play(): Promise<void> {
     if (!file) return;
     const { plan, lengthMs } = file;

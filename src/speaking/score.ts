@@ -6,7 +6,7 @@ import { parseMaybeJson, pickNumber } from './connection';
 export type SoeEvaluation = {
   /** 0 to 100, as all scores. */
   total: number;
-  /** Accuracy, fluency and completeness, in this order. The names that learners see are in `result/tiers.ts`. */
+  /** Accuracy, fluency and completeness, in this order. */
   metrics: readonly { label: string; value: number }[];
   /** One for each word of the sentence; 0 for a word without a score. */
   wordScores: readonly number[];
@@ -15,10 +15,10 @@ export type SoeEvaluation = {
   finalMessage: unknown;
 };
 
-/** Out of 100. Results list a sentence with a lower score among the mistakes. */
+/** Results list sentences with a lower score among the mistakes. */
 export const PASS_MARK = passPercentOf('speaking');
 
-/** The words of a sentence as they are scored: `wordScores` has one score for each of them. */
+/** The words of a sentence, in the order of `wordScores`. */
 export const referenceWords = (text: string): string[] => text.split(/\s+/).filter(Boolean);
 
 const clampScore = (value: number): number => clamp(roundHalfUp(value), 0, 100);
@@ -27,7 +27,7 @@ const clampScore = (value: number): number => clamp(roundHalfUp(value), 0, 100);
 const normalizePercent = (value: number | undefined): number | undefined =>
   value === undefined ? undefined : clampScore(value >= 0 && value <= 1 ? value * 100 : value);
 
-/** Names of the fields in which services send each score: those in the result, then those in the message around it. */
+/** Field names of each score: those in the result, then those in the message around it. */
 const FIELDS = {
   overall: [
     'score final_score overall overall_score pron_accuracy PronAccuracy FinalScore Overall OverallScore',
@@ -88,7 +88,6 @@ function scoreWords(nodes: readonly JsonRecord[], words: readonly string[]): num
 const meanOf = (values: readonly number[]): number =>
   values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : 0;
 
-/** Makes a score out of the service's last message. */
 export function extractEvaluation(finalMessage: unknown, words: readonly string[]): SoeEvaluation {
   const parsed = parseMaybeJson(finalMessage);
   const message = asRecord(parsed);

@@ -1,8 +1,7 @@
 import { clamp } from '@/app/values/values';
 import { clamp01, roundHalfUp } from '@/text/rounding';
 
-// Measures how loud recordings are (16-bit samples, mono, 16 kHz), as shares of the maximum. Uses plain loops: on
-// phones, iterators and callbacks take several times as long.
+// Plain loops, since iterators and callbacks take several times as long on phones.
 
 export type Samples = Int16Array<ArrayBuffer>;
 
@@ -12,7 +11,7 @@ const METER_BARS = 24;
 /** Height of the meter's bars in silence. */
 const REST_HEIGHT = 0.08;
 
-/** Measurements of one piece of sound, for the meter and for noticing when the learner stops speaking. */
+/** Measurements of one piece of sound. */
 export type SignalReport = {
   peak: number;
   rms: number;
@@ -41,7 +40,7 @@ const HIGHEST_PEAK = 0.92;
 const MAX_GAIN = 8;
 const LEAST_GAIN = 1.01;
 
-/** Amplifies quiet speech for the scoring service. Loud speech is returned unchanged. */
+/** Amplifies quiet speech for the scoring service. */
 export function amplifyPcm16(samples: Int16Array): Int16Array {
   const { peak, rms } = strengthOf(samples);
   if (!rms) return samples;
@@ -60,7 +59,7 @@ function meanBetween(samples: Int16Array, from: number, to: number): number {
   return to > from ? sum / FULL_SCALE / (to - from) : 0;
 }
 
-/** Speech is mostly quiet. This curve raises low values, so that the bars use their full height. */
+/** Raises low values, since speech is mostly quiet. */
 const barHeight = (mean: number): number => clamp01((mean * 4.8) ** 0.82);
 
 export function getPcmMetrics(samples: Int16Array): Omit<SignalReport, 'rawRms' | 'ms'> {
@@ -97,14 +96,11 @@ const rmsToDbfs = (rms: number): number => (rms > 0 ? 20 * Math.log10(Math.min(1
 
 const SPEECH_START_DBFS = -36;
 const SPEECH_START_HEIGHT = barHeight(10 ** (SPEECH_START_DBFS / 20));
-/** A shorter noise isn't speech, but a click, a moved chair, or the end of the tone that asks the learner to speak. */
+/** Shorter noises, such as clicks, aren't speech. */
 const LEAST_SPEECH_MS = 85;
 const SILENCE_DBFS = -42;
 
-/**
- * Sound this much quieter than the learner's voice counts as silence. A fixed limit isn't enough: the microphone
- * amplifies a room's noise together with quiet speech.
- */
+/** Silence is relative to the voice, since amplifying quiet speech amplifies a room's noise, too. */
 const BELOW_SPEECH_DB = 20;
 
 export type Hearing = { hasBegun: boolean; isSilent: boolean; loudMs: number; loudest: number };
@@ -133,9 +129,7 @@ const ACTIVE = 0.01 * FULL_SCALE;
 
 export const NO_SIGNAL: SignalStatistics = { sampleCount: 0, peak: 0, rms: 0, activeRatio: 0 };
 
-/**
- * Updates a recording's statistics with each new piece of sound: computing them all at the end would delay the score.
- */
+/** Updated with each piece of sound, since computing all at the end would delay the score. */
 export function getPcmSignalStats(before: SignalStatistics, samples: Int16Array): SignalStatistics {
   let active = 0;
   for (let at = 0; at < samples.length; at += 1) if (Math.abs(samples[at]!) >= ACTIVE) active += 1;
@@ -150,7 +144,7 @@ export function getPcmSignalStats(before: SignalStatistics, samples: Int16Array)
   };
 }
 
-/** Whether a recording is silent. A muted or wrong microphone still records a little hiss, which counts as silence. */
+/** A muted microphone still records a little hiss, which counts as silence. */
 export const isSilentCapture = ({ peak, rms, activeRatio }: SignalStatistics): boolean =>
   rms < 0.0025 && (peak < 0.012 || (peak < 0.025 && activeRatio < 0.002));
 

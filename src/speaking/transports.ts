@@ -14,7 +14,7 @@ import {
 // Sends a recording to the scoring service: live while the learner speaks, or as an upload afterwards.
 
 export type TransportPorts = {
-  /** Requests a WebSocket address. Each recording, and each retry, needs a new one. */
+  /** Each recording and each retry needs a new address. */
   createSession(): Promise<CloudFunctionResponse>;
   openSocket(address: string): Socket;
   clock: Clock;
@@ -25,19 +25,19 @@ const wait = (clock: Clock, ms: number) => new Promise<void>((resolve) => void c
 
 const LIVE_OPEN_TIMEOUT_MS = 6000;
 const LIVE_FINAL_TIMEOUT_MS = 5000;
-/** If the live connection isn't open this long after the end of the recording, the recording is uploaded instead. */
+/** If the live connection opens later than this, the recording is uploaded instead. */
 const LIVE_READY_TIMEOUT_MS = 6000;
 
 export type LiveTransport = {
   send(block: Samples): void;
   /** The service's message with the score so far; undefined if the service can't tell it. */
   scoreSoFar(): Promise<unknown>;
-  /** The service's last message, which has the score. Rejects if some of the sound couldn't be sent. */
+  /** Rejects if some of the sound couldn't be sent. */
   finish(onReady: () => void): Promise<unknown>;
   close(reason: string): void;
 };
 
-/** Sends sound while the learner speaks. What is spoken before the socket is open waits in a queue. */
+/** Sends sound while the learner speaks, and queues it until the socket is open. */
 export function openLiveTransport({ createSession, openSocket, clock }: TransportPorts): LiveTransport {
   const waiting: Samples[] = [];
   let connection: Connection | null = null;
@@ -103,7 +103,7 @@ const UPLOAD_OPEN_TIMEOUT_MS = 9000;
 const UPLOAD_ATTEMPTS = 3;
 const BLOCK_MS = 40;
 
-/** How long to wait for the score of an upload: the service may need as long as the learner has spoken. */
+/** The service can need as long as the learner has spoken. */
 const uploadFinalTimeout = (seconds: number): number => Math.max(14_000, Math.round(seconds * 1000) + 11_000);
 
 const getBackoffDelay = (attempt: number, random: number): number =>
@@ -113,8 +113,7 @@ async function sendPacedChunks(connection: Connection, blocks: readonly Samples[
   const startedAt = clock.now();
   for (const [index, block] of blocks.entries()) {
     connection.send(block);
-    // Sends the sound as fast as it was spoken. Measuring from the start of the upload keeps late timers from slowing
-    // the upload down.
+    // Measured from the start of the upload, so that late timers don't slow it down.
     await wait(clock, startedAt + (index + 1) * BLOCK_MS - clock.now());
   }
   connection.end();
@@ -128,10 +127,7 @@ type Upload = {
   onStep(step: 'connecting' | 'streaming' | 'waiting_final'): void;
 };
 
-/**
- * Uploads a whole recording, with retries. Resolves to the service's last message, or to undefined if the learner has
- * stopped this evaluation.
- */
+/** Resolves to the service's last message, or to undefined if the learner has stopped. */
 export async function upload(ports: TransportPorts, work: Upload): Promise<unknown> {
   const { createSession, openSocket, clock, random } = ports;
   const { blocks, seconds, isOver, onConnection, onStep } = work;

@@ -14,10 +14,7 @@ import { checkSocketAddress } from './connection';
 import { createEvaluation, type EvaluationState, type ReadingTask } from './evaluation';
 import { createReplay } from './replay';
 
-/**
- * The timeout for each of three attempts to reach the scoring service. With the default timeout, learners would wait 90
- * seconds for the message "no connection".
- */
+/** With the default timeout, learners would wait 90 seconds to read that there is no connection. */
 const SESSION_TIMEOUT_MS = 9000;
 
 function openEvaluation() {
@@ -34,10 +31,7 @@ function openEvaluation() {
   return { evaluation, player };
 }
 
-/**
- * Scores one sentence that is read aloud. `meter` and `replay` change many times a second: they are returned as stores,
- * so that only the views that subscribe to them re-render.
- */
+/** `meter` and `replay` are returned as stores, since they change many times a second. */
 export function useSoeSpeechEvaluation(task: ReadingTask) {
   const [{ evaluation, player }] = useState(openEvaluation);
   const state = useStore(evaluation);
@@ -53,9 +47,9 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
   const { isRecording } = state;
   useScreenOn(isRecording);
 
-  // Leaving the app discards the recording. The effect waits for the recording to run, because the system's microphone
-  // permission dialog counts as leaving.
+  // Leaving the app discards the recording.
   useEffect(() => {
+    // Before a recording, the system's permission dialog also counts as leaving the app.
     if (!isRecording) return;
     const leave = (appState?: string | null) => {
       if (appState === 'background') evaluation.reset();

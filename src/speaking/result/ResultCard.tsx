@@ -21,14 +21,14 @@ type ResultCardProps = ResultActions & {
   evaluation: SoeEvaluation;
   englishText: string;
   replay: Replay;
-  /** True if Enter goes on to the next question; otherwise it tries again. */
-  leadsOn: boolean;
+  /** If false, Enter tries again. */
+  offersNext: boolean;
   onWordPress: (word: string) => void;
 };
 
 /** The result for a sentence: its total score, the score of each word, and buttons. */
 export function ResultCard(props: ResultCardProps) {
-  const { evaluation, englishText, replay, leadsOn, onWordPress, onRetry, onEnterAction, onClose } = props;
+  const { evaluation, englishText, replay, offersNext, onWordPress, onRetry, onEnterAction, onClose } = props;
   const { dark, colors } = useAppTheme();
   const { resultBorder } = useSpeakingColors();
   const scale = cardScaleOf(useWindow());
@@ -110,7 +110,7 @@ export function ResultCard(props: ResultCardProps) {
           </View>
         </View>
       </ScrollView>
-      <ResultFooter side={side} leadsOn={leadsOn} onRetry={onRetry} onEnterAction={onEnterAction} />
+      <ResultFooter side={side} offersNext={offersNext} onRetry={onRetry} onEnterAction={onEnterAction} />
     </View>
   );
 }

@@ -9,14 +9,12 @@ import { withSentenceViewAlpha } from '@/text/colors';
 import { PRESSED_KEY_HINT, useSpeakingColors } from '../colors';
 import { SPEAKING_KEY } from '../keys';
 
-/**
- * Focuses the button that Enter presses. Otherwise the close button has the focus, and the space bar closes the result.
- */
-const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
+/** Otherwise the close button has the focus, and the space bar closes the result. */
+const focusEnterButton = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
 
-type ResultFooterProps = { side: number; leadsOn: boolean; onRetry: () => void; onEnterAction: () => void };
+type ResultFooterProps = { side: number; offersNext: boolean; onRetry: () => void; onEnterAction: () => void };
 
-export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFooterProps) {
+export function ResultFooter({ side, offersNext, onRetry, onEnterAction }: ResultFooterProps) {
   const { colors } = useAppTheme();
   const { accent } = useSpeakingColors();
   return (
@@ -36,10 +34,15 @@ export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFo
       {hardwareKeys.hasKeyboard() ? (
         <View style={styles.hints}>
           <KeyHint keyName={SPEAKING_KEY} label="重试" onPress={onRetry} />
-          <KeyHint ref={focus} keyName="Enter" label={leadsOn ? '下一题' : '重试'} onPress={onEnterAction} />
+          <KeyHint
+            ref={focusEnterButton}
+            keyName="Enter"
+            label={offersNext ? '下一题' : '重试'}
+            onPress={onEnterAction}
+          />
         </View>
       ) : (
-        leadsOn && (
+        offersNext && (
           <Pressable
             role="button"
             onPress={onEnterAction}

@@ -10,12 +10,12 @@ import type { RingLook } from './tiers';
 const SIZE = 130;
 const CENTRE = SIZE / 2;
 
-/** The radius at which the whole stroke fits into `size`, since SVG draws half of a stroke outside the circle. */
+/** SVG draws half of a stroke outside the circle's radius. */
 const radiusOf = (size: number, stroke: number): number => Math.max(0, (size - stroke) / 2);
 
 type ScoreRingProps = { total: number; look: RingLook; scale: number };
 
-/** The score inside a ring. The ring is filled clockwise from the top, as far as the score goes. */
+/** The score inside a ring, which is filled as far as the score goes. */
 export function ScoreRing({ total, look, scale }: ScoreRingProps) {
   const { dark, colors } = useAppTheme();
   const glass = useId();

@@ -26,7 +26,7 @@ type ResultProps = ResultActions & {
   evaluation: SoeEvaluation;
   englishText: string;
   replay: Replay;
-  /** "next": Enter always goes on. "score": it goes on after a pass, and otherwise tries again. */
+  /** "score": Enter goes on after a pass, and otherwise tries again. */
   enterActionMode?: 'score' | 'next';
 };
 
@@ -36,7 +36,7 @@ type ResultModalProps = Omit<ResultProps, 'evaluation'> & { visible: boolean; ev
 export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }: ResultModalProps) {
   if (!visible || !evaluation) return null;
   const session = toText(asRecord(evaluation.finalMessage).sessionId);
-  // The `key` changes with each new score, so that the result is mounted anew and plays its sound again.
+  // A new `key` for each score mounts the result anew, so that it plays its sound again.
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }
 
@@ -74,7 +74,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
               evaluation={evaluation}
               englishText={englishText}
               replay={replay}
-              leadsOn={hasPassed || enterActionMode === 'next'}
+              offersNext={hasPassed || enterActionMode === 'next'}
               onWordPress={openWord}
             />
           </View>

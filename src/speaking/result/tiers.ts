@@ -11,10 +11,7 @@ import { PASS_MARK } from '../score';
 /** The least score of the highest tier. */
 const PERFECT = 90;
 
-/**
- * On the result card, a word is green from this score on. In lessons a word needs a higher score to be green:
- * `lesson/modes/speaking/SpokenText.tsx`.
- */
+/** Lessons need a higher score for a green word: `lesson/modes/speaking/SpokenText.tsx`. */
 const GOOD_WORD = 80;
 
 type ScoreTierKey = 'high' | 'mid' | 'low';
@@ -23,7 +20,7 @@ const getScoreTierKey = (total: number): ScoreTierKey => (total < PASS_MARK ? 'l
 
 type Gradient = readonly [string, string, ...string[]];
 
-/** Sizes and colours of the ring around the score. Its drawing is 130 units wide. */
+/** The ring around the score, in a drawing 130 units wide. */
 export type RingLook = {
   ringColor: string;
   decoColor: string;

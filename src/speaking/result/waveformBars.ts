@@ -10,7 +10,7 @@ const DEFAULT_BARS = [
   28, 22, 16, 12, 10, 7, 12, 16, 22, 28, 32, 28, 22, 16, 12, 7,
 ].map((height) => clamp(height / 48, 0.08, 1));
 
-/** The value at a position between two entries, interpolated. */
+/** Linear interpolation between two entries. */
 function sampleWaveformValue(values: readonly number[], position: number): number {
   const place = clamp(position, 0, values.length - 1);
   const before = Math.floor(place);
@@ -21,7 +21,7 @@ function sampleWaveformValue(values: readonly number[], position: number): numbe
 
 type Playback = { profile: readonly number[]; progress: number; isPlaying: boolean };
 
-/** Bars for the loudness of the whole recording. While a long one plays, they show the part that is heard. */
+/** While a long recording plays, the bars show only the part that is heard. */
 function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = DEFAULT_BARS.length): number[] {
   const values = profile.length ? profile : DEFAULT_BARS;
   const last = values.length - 1;
@@ -31,7 +31,7 @@ function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = D
   return Array.from({ length: count }, (_, bar) => sampleWaveformValue(values, start + (width * bar) / (count - 1)));
 }
 
-/** Returns the wave to draw: during playback that of the sound being heard, otherwise that of the whole recording. */
+/** During playback the wave of the sound that is heard, otherwise of the whole recording. */
 export function frameAt(frames: readonly MeterFrame[], playback: Playback): MeterFrame {
   const { progress, isPlaying } = playback;
   const frame = frames[Math.min(frames.length - 1, Math.floor(clamp01(progress) * frames.length))];

@@ -74,7 +74,7 @@ type LiveWaveformProps = Omit<RecordingWaveformProps, 'isRecording' | 'liveLevel
   meter: StoreApi<MeterFrame>;
 };
 
-/** The sound wave of the microphone. Only this component re-renders with the sound. */
+/** Only this component re-renders with the sound. */
 export function LiveWaveform({ meter, ...props }: LiveWaveformProps) {
   const { level, waveform } = useStore(meter);
   return <RecordingWaveform {...props} isRecording liveLevel={level} liveWaveform={waveform} />;

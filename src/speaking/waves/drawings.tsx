@@ -12,7 +12,7 @@ import {
   spectrumBars,
 } from './waveShapes';
 
-// Waves are redrawn 30 times a second on cheap phones, so all bars that look alike share one SVG path.
+// Waves are redrawn 30 times a second, so bars that look alike share one SVG path.
 
 type Box = { x: number; y: number; width: number; height: number };
 
@@ -52,7 +52,7 @@ export function PlainWave({ signal }: WaveProps) {
   );
 }
 
-/** The number of brightness levels for the small boxes that the matrix wave consists of. */
+/** Brightness levels of the matrix wave's boxes. */
 const SHADES = 8;
 
 export function MatrixWave({ signal, isDark }: WaveProps) {

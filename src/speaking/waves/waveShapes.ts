@@ -1,6 +1,6 @@
 import { clamp01 } from '@/text/rounding';
 
-// Computes the shapes of all sound waves. Sizes are in points; `isCompact` is for a wave inside a card.
+// Computes the shapes of all sound waves.
 
 export type Signal = {
   isRecording: boolean;
@@ -16,7 +16,7 @@ export type Signal = {
 /** The props of each style of sound wave. */
 export type WaveProps = { signal: Signal; isDark: boolean };
 
-/** A pseudo-random number that is always the same for one seed, so that each bar keeps its own rhythm. */
+/** Pseudo-random, but the same for each seed, so that every bar keeps its rhythm. */
 const getWaveRandom = (seed: number): number => {
   const value = Math.sin(seed) * 10_000;
   return value - Math.floor(value);
@@ -69,10 +69,7 @@ export function plainBars(signal: Signal): number[] {
 export const MATRIX_COLUMNS = 34;
 export const MATRIX_ROWS = 12;
 
-/**
- * The matrix wave is a sound wave made of small boxes. Returns how many boxes of each column are lit, from the bottom
- * up.
- */
+/** How many boxes of each column are lit, from the bottom up. */
 export const litCells = (signal: Signal): number[] =>
   list(MATRIX_COLUMNS, (column) => {
     const voice = signal.waveform.length ? sampleOf(signal, column, MATRIX_COLUMNS) : valueOfLevel(signal);
@@ -101,10 +98,10 @@ export const dots = (signal: Signal): { opacity: number; scale: number }[] =>
   });
 
 const NEON_BARS = 22;
-/** A weaker signal counts as silence: the meter falls slowly after the learner has stopped speaking. */
+/** Weaker signals count as silence, since the meter falls slowly after speech. */
 const LEAST_SIGNAL = 0.08;
 
-/** Heights of the bars, in points. In silence they slowly swell and shrink. */
+/** In silence the bars slowly swell and shrink. */
 export function neonBars(signal: Signal): number[] {
   const { isCompact, waveform, time } = signal;
   const most = isCompact ? Math.max(44, signal.height - 8) : Math.max(64, signal.height - 28);
