@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
   text: { fontSize: 13, lineHeight: 20 },
   sample: { fontSize: 20, lineHeight: 28 },
   wide: { width: '100%', marginTop: 0 },
-  /** The window's size in small letters: customer service reads it on the screenshots that learners send. */
+  /** Customer service reads the window's size on screenshots that learners send. */
   windowSize: { alignSelf: 'flex-end', fontSize: 12, opacity: 0.65 },
 });

@@ -17,9 +17,7 @@ import { ShortcutSettings } from './shortcuts/ShortcutSettings';
 import { SyncSettings } from './sync/SyncSettings';
 import { type ManualSync, useManualSync } from './sync/useManualSync';
 
-/**
- * In a narrower window, such as a phone's browser at 200 % zoom, the menu is above the settings instead of beside them.
- */
+/** A phone's browser at 200 % zoom is narrower than this. */
 const MENU_BESIDE_MIN_WIDTH = 300;
 
 type Section = ComponentType<{ sync: ManualSync }>;

@@ -17,7 +17,7 @@ export const CURRENT_RELEASE = { mark: '#7C5CFC', badgeMark: '#6366F1' };
 export const RELEASE_SHADOWS = { latest: 'rgba(109, 74, 255, 0.14)', older: 'rgba(17, 24, 39, 0.05)' };
 
 export const useSettingsColors = themedColors({
-  /** Icons of the ways to contact customer service. The main one has a stronger colour. */
+  /** Icons of the ways to contact customer service. */
   contact: { sign: roles.text, mainSign: pair('#4F46E5', '#A5B4FC') },
   mainContact: {
     backgroundColor: pair('#EEF2FF', 'rgba(79, 70, 229, 0.18)'),

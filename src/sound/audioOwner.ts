@@ -3,7 +3,7 @@ import { type AudioMode, setAudioMode } from '@/platform/audioMode';
 type AudioOwner = { ownerId: string; stop(): void };
 
 declare global {
-  /** The player whose sound is playing. In the whole app, only one player sounds at a time. */
+  /** In the whole app, only one player sounds at a time. */
   var __learnAudioMutexController: AudioOwner | undefined;
 }
 

@@ -7,7 +7,7 @@ import { KEY_SOUND_INTERVAL_MS, playEffectSound, playSound, playTypingSound } fr
 
 vi.mock('@/platform/audioMode', () => ({ setAudioMode: vi.fn(async () => {}) }));
 
-/** What the fake audio context below has played. Each sound lasts 500 ms. */
+/** What the fake audio context has played. */
 const heard: string[] = [];
 let lengthMs = 500;
 

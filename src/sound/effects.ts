@@ -42,10 +42,7 @@ export type KeySoundName = keyof typeof KEY_SOUNDS;
 const isSound = (name: string): name is SoundName => Object.hasOwn(SOUNDS, name);
 const isKeySound = (name: string | undefined): name is KeySoundName => Object.hasOwn(KEY_SOUNDS, name ?? '');
 
-/**
- * The app waits at most this long for the end of a sound, because a device may never report the end. The longest sound
- * lasts 1.3 s.
- */
+/** Some devices never report the end of a sound; the longest sound lasts 1.3 s. */
 const MAX_WAIT_MS = 2000;
 /** A key pressed sooner than this after the last key sound makes none. */
 export const KEY_SOUND_INTERVAL_MS = 60;
@@ -62,7 +59,7 @@ function prepare(name: SoundName): void {
   try {
     open(name);
   } catch {
-    // Not logged here: `playSound` tries again to open the sound when it's needed, and logs a failure.
+    // `playSound` tries again to open the sound, and logs a failure.
   }
 }
 
@@ -70,7 +67,7 @@ const gainOf = (percent: number): number => clamp(percent, VOLUME_LIMITS.min, VO
 
 const ownerId = newOwnerId('effect-audio');
 
-/** Whether the learner has switched off 按键音效 or 效果音提示. The signal to begin speaking always plays. */
+/** The signal to begin speaking always plays. */
 function isSwitchedOff(name: SoundName): boolean {
   const { keyboardSound, effectSound } = useLearnSettings.getState().bookSettings;
   return name !== 'speak' && !(isKeySound(name) ? keyboardSound : effectSound);
@@ -114,7 +111,7 @@ export function playTypingSound(name?: string, { volume }: SoundOptions = {}): v
   void playSound(style, gainOf(volume ?? keyboardVolume));
 }
 
-/** Plays a sound effect. Resolves at once, or with `waitUntilEnd` when the sound has ended. Never rejects. */
+/** Resolves at once, or with `waitUntilEnd` when the sound has ended; never rejects. */
 export async function playEffectSound(
   name: string,
   { waitUntilEnd = false, volume }: SoundOptions & { waitUntilEnd?: boolean } = {},

@@ -3,7 +3,7 @@ import type { ClipEnd, OpenClip } from '@/platform/audioClip';
 import { releaseAudioMutex, takeAudioMutex } from './audioOwner';
 import { createPlayer } from './player';
 
-/** A fake device with recordings of 400 ms. Its log has the time of each event. */
+/** A fake device with recordings of 400 ms. */
 function createStudio({
   missing = [] as string[],
   broken = [] as string[],

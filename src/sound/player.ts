@@ -6,7 +6,7 @@ import { newOwnerId, prepareDevice, releaseAudioMutex, soundsElsewhere, takeAudi
 import type { Plan, Player } from './plan';
 import { type SoundFiles, soundFiles } from './soundFiles';
 
-/** The most recordings that are kept loaded. Each occupies an audio decoder, and phones have few. */
+/** Each loaded recording occupies an audio decoder, and phones have few. */
 const MAX_READY = 3;
 
 export const playbackRate = (rate: unknown): number =>
@@ -18,14 +18,11 @@ const watchdogDelay = (length: number, rate: number): number =>
 
 const wait = (delay: number) => new Promise<void>((resolve) => setTimeout(resolve, delay));
 
-/**
- * Waits for the end of a recording. A timeout counts as 'stopped', since the player deletes the file of a recording
- * that 'failed'.
- */
+/** A timeout counts as 'stopped', since the file of a 'failed' recording is deleted. */
 async function endOf(clip: Clip, playing: Promise<ClipEnd>, rate: number): Promise<ClipEnd> {
   const startedAt = Date.now();
   for (;;) {
-    // Computed each time the loop runs, because the length is often unknown until the recording plays.
+    // Computed anew in the loop, because the length is often unknown until the recording plays.
     const left = startedAt + watchdogDelay(clip.length(), rate) - Date.now();
     if (left <= 0) {
       console.warn('[LessonAudio] 音频准备或播放失败', 'playback did not complete');
@@ -48,7 +45,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
   const ownerId = newOwnerId('audio-player');
   const loaded = new Map<string, Promise<Clip | null>>();
   let prepared: readonly string[] = [];
-  /** What the latest call of `play` plays. Events of recordings from earlier calls are ignored. */
+  /** The latest call of `play`; events of earlier calls are ignored. */
   let current: Run | null = null;
 
   function unload(address: string): void {
@@ -77,7 +74,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
     for (const address of loaded.keys()) if (!needed.has(address)) unload(address);
   }
 
-  /** Plays a recording. If that fails, its file is downloaded again, once: a full phone may have deleted it. */
+  /** A full phone can delete files, so after a failure the recording is downloaded again, once. */
   async function playClip(
     run: Run,
     address: string,
@@ -139,7 +136,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
             resolve(isHeard);
           },
         };
-        // Stops when the app goes to the background: a word that was cut off must not go on later.
+        // In the background the sound stops, or a word that was cut off would go on later.
         const leaving = AppState.addEventListener('change', (state) => state === 'background' && run.end(false));
         current = run;
         const begin = (index: number) => {
@@ -159,11 +156,9 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      // In the audio mode "short", all sound stops when the phone's screen turns off: don't choose that mode while
-      // another player is playing.
+      // The mode "short" stops all sound when the screen turns off, so other players must be silent.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
-      // Loads the first recording before the others, since it's played first. Those beyond `MAX_READY` are downloaded,
-      // but not decoded yet.
+      // The first recording is loaded before the others, since it's played first.
       load(first).then(() => {
         others.forEach((address) => prepared.includes(address) && load(address));
         for (const address of wanted.slice(MAX_READY)) {

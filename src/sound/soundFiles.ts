@@ -6,22 +6,19 @@ import { SOUND_EDITION } from '@/app/values/soundEdition';
 import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
 
 const DOWNLOAD_TIMEOUT_MS = 10_000;
-/** Pause before the one retry after HTTP 503: the services had no time yet to generate the speech. */
+/** Gives busy services time to generate the speech, before the one retry. */
 const BUSY_PAUSE_MS = 1000;
-/** Limit for a download. The longest recordings, of whole texts, have 2 MB. */
+/** The longest recordings, of whole texts, have 2 MB. */
 const MAX_BYTES = 8_000_000;
 /** How many recordings are kept for use without a network: some 10 MB of words. */
 const MAX_FILES = 600;
 
 /** A cache of recordings as files on the device, by their address on the media host. */
 export type SoundFiles = {
-  /** The recording's local address, valid until `release`; null if it can't be had. Never rejects. */
+  /** The recording's local address, valid until `release`; null if it can't be loaded. */
   hold(address: string): Promise<string | null>;
   release(address: string): void;
-  /**
-   * Downloads a recording for later. Resolves to false if a retry may help, otherwise to true, even if the recording
-   * doesn't exist.
-   */
+  /** Resolves to false if a retry can help, and to true even if no recording exists. */
   fetch(address: string): Promise<boolean>;
   /** Deletes a broken file, so that the next `hold` downloads it again. */
   discard(address: string): Promise<void>;
@@ -29,14 +26,10 @@ export type SoundFiles = {
 
 type Ports = { store?: AudioFiles; mediaHost?: string; maxFiles?: number };
 
-/**
- * Matches the names of cached recordings, but not those of the learner's own recordings, which are in the same folder.
- */
-const IS_OURS = /^[0-9a-f]{64}\./;
+/** The learner's own recordings, in the same folder, have other names. */
+const CACHED_NAME = /^[0-9a-f]{64}\./;
 
-/**
- * Adds `SOUND_EDITION` to a recording's address: after that number is raised, devices download all recordings again.
- */
+/** Raising `SOUND_EDITION` makes devices download all recordings again. */
 const withEdition = (address: string): string => `${address}${address.includes('?') ? '&' : '?'}v=${SOUND_EDITION}`;
 
 export function soundFileName(address: string): string {
@@ -52,7 +45,7 @@ function isPage(type: string | null, bytes: Uint8Array): boolean {
 /** The services answered, but don't have the recording: a retry won't help. */
 class NoSound extends Error {}
 
-/** HTTP statuses after which a retry may help. */
+/** HTTP statuses after which a retry can help. */
 const BUSY = [502, 503, 504];
 
 async function download(address: string, isAgain = false): Promise<Uint8Array<ArrayBuffer>> {
@@ -95,7 +88,7 @@ export function createSoundFiles({
 
   async function noteUse(name: string): Promise<void> {
     order ??= store
-      .names((other) => IS_OURS.test(other))
+      .names((other) => CACHED_NAME.test(other))
       .then(
         (names) => new Set(names),
         (error) => {

@@ -2,18 +2,18 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { IDBFactory } from 'fake-indexeddb';
 import { vi } from 'vitest';
 
-// Simulates several devices in one test, each with the app's real code, a memory and a disk of its own.
-// AsyncLocalStorage tells `indexedDB` and `fetch` on which device the calling code runs.
+// Simulates several devices in one test, each with a memory and a disk of its own.
 
 /** One run of the app, from its start until it's killed. */
 type Run = { disk: IDBFactory; isKilled: boolean; kill(): void; killed: Promise<never>; device: Faults };
 
 type Faults = {
   isOffline: boolean;
-  /** The app is killed as soon as it has got the reply to a request whose body contains this text. */
+  /** Kills the app after the reply to a request whose body contains this text. */
   killedBy: string | null;
 };
 
+/** Tells `indexedDB` and `fetch` on which device the calling code runs. */
 const runs = new AsyncLocalStorage<Run>();
 const { indexedDB: ownDisk, fetch: ownFetch } = globalThis;
 
@@ -58,9 +58,9 @@ function openDisk(disk: IDBFactory): { disk: IDBFactory; close(): void } {
 }
 
 export type Device<App> = Faults & {
-  /** Runs `work` on this device. Rejects if the app is killed meanwhile. */
+  /** Rejects if the app is killed meanwhile. */
   run<Result>(work: (app: App) => Result): Promise<Awaited<Result>>;
-  /** Ends the app in the middle of whatever it does, and starts it anew with what is on its disk. */
+  /** Kills the app, and starts it anew with what is on its disk. */
   restart(): Promise<void>;
 };
 

@@ -5,10 +5,10 @@ import { text } from 'node:stream/consumers';
 import { onTestFinished } from 'vitest';
 
 type Asked = { method: string; path: string; headers: IncomingHttpHeaders; body: string };
-/** The body may be a stream, for a slow reply. `undefined` cuts the connection. */
+/** A slow reply has a stream as its body; `undefined` cuts the connection. */
 type Answer = readonly [status: number, body: unknown] | undefined;
 
-/** A service that answers as the test says, until the test ends; for replies that the local services never give. */
+/** For replies that the local services never give; the server closes when the test ends. */
 export async function serve(answer: (asked: Asked) => Answer | Promise<Answer>): Promise<string> {
   const server = createServer(async (request, response) => {
     response.setHeader('Access-Control-Allow-Origin', '*');

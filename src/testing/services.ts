@@ -6,9 +6,9 @@ import { startServices } from '../../services/main.ts';
 
 declare module 'vitest' {
   export interface ProvidedContext {
-    /** One address for each worker: a failure planned by one test file must not strike another. */
+    /** An address for each worker, so that planned failures don't strike other test files. */
     serviceAddresses: string[];
-    /** Where the codes that the services send by SMS arrive: a file for each phone. */
+    /** A folder with the SMS codes, in a file for each phone number. */
     phones: string;
   }
 }

@@ -13,7 +13,7 @@ process.env.APP_MANIFEST = JSON.stringify({ name: 'Lexivo', version: '1.0.0', ex
 if (!globalThis.crypto?.subtle) Object.defineProperty(globalThis, 'crypto', { value: webcrypto });
 Object.assign(globalThis, { __DEV__: false });
 
-/** What takes 0.1 s by itself takes 3 s while all tests run; by default `vi.waitFor` gives up after 1 s. */
+/** By default `vi.waitFor` gives up after 1 s, too soon while all tests run. */
 const WAIT_TIMEOUT_MS = 20_000;
 const { waitFor } = vi;
 vi.waitFor = (check, options = WAIT_TIMEOUT_MS) => waitFor(check, options);

@@ -103,7 +103,7 @@ function ContactActionRow({ icon, label, value, disabled, featured, onPress }: C
       )}
     </>
   );
-  // The phone number is shown, but can't be pressed: a wide window belongs to a device that can't call.
+  // Devices with a wide window can't call, so the phone number can't be pressed.
   if (disabled) return <View style={[row, styles.disabled]}>{content}</View>;
   return (
     <Pressable

@@ -18,7 +18,7 @@ import {
   TIPS,
 } from './contactTexts';
 
-/** Longer phone numbers and addresses get a smaller font, to fit on a card beside another one. */
+/** Longer phone numbers and addresses get a smaller font. */
 const LONGEST_IN_LARGE = 14;
 
 /** The opacity of shadows, as the last two digits of a colour. */

@@ -11,15 +11,12 @@ import { isCommand, type KeyPress, readTypedShortcut, shortcutTextOf, showShortc
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 
-/**
- * Focuses the dialog's content. Otherwise its first button has the focus, and Enter closes the dialog without saving
- * the shortcut.
- */
-const focus = (view: ComponentRef<typeof View> | null): void => view?.focus();
+/** Otherwise the first button has the focus, and Enter closes the dialog without saving. */
+const focusContent = (view: ComponentRef<typeof View> | null): void => view?.focus();
 
 type Props = { action: ListedShortcut | null; onCancel: () => void; onSave: (text: string) => void };
 
-/** Captures the next key press as a shortcut. On a phone, the key's name can be typed instead. */
+/** Captures the next key press; on a phone, the key's name can be typed instead. */
 export function ShortcutEditModal({ action: given, ...answers }: Props) {
   const action = useLast(given);
   return (
@@ -64,9 +61,9 @@ function Editor({ action, onCancel, onSave }: Props & { action: ListedShortcut }
   return (
     <DialogCard style={styles.card}>
       <DialogHeader title="编辑快捷键" onClose={onCancel} />
-      <View ref={focus} tabIndex={-1} style={styles.content}>
+      <View ref={focusContent} tabIndex={-1} style={styles.content}>
         <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{SHORTCUT_NAMES[action]}</Label>
-        {/* Takes the focus when it's touched: a keyboard's keys are heard without it. */}
+        {/* For phones: a keyboard's keys are heard without this field. */}
         <TextInput
           aria-label="新的快捷键"
           value={text}

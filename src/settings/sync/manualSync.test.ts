@@ -53,30 +53,26 @@ test('a setting that only this device has is not dropped by a download unasked',
   expect([await chosen(tablet), await isAsked(tablet)]).toEqual(['serif', false]);
 });
 
-test(
-  'a full synchronisation waits for an exchange that runs, whichever way that goes',
-  { timeout: 30_000 },
-  async () => {
-    for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});
-    const phone = await createDevice(load);
-    await signIn(phone);
-    await phone.run((app) => app.useFavoriteBooksStore.getState().createBook('学校'));
-    await planFaults(
-      { route: 'syncAllFavoriteBooks', delayMs: 1500, times: 1 },
-      { route: 'getMasteredElements', delayMs: 1500, times: 1 },
-    );
-    const others = phone.run((app) =>
-      Promise.all([
-        app.UserDataSyncService.syncUpAfterLesson(),
-        app.useMasteredElementsStore.getState().loadFromServer(),
-      ]),
-    );
-    const isDone = vi.fn();
-    void others.then(isDone);
-    expect(await phone.run((app) => app.syncAll())).toMatchObject({ title: '成功' });
-    expect(isDone).toHaveBeenCalled();
-  },
-);
+test('a full synchronisation waits for uploads and downloads that are still running', { timeout: 30_000 }, async () => {
+  for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});
+  const phone = await createDevice(load);
+  await signIn(phone);
+  await phone.run((app) => app.useFavoriteBooksStore.getState().createBook('学校'));
+  await planFaults(
+    { route: 'syncAllFavoriteBooks', delayMs: 1500, times: 1 },
+    { route: 'getMasteredElements', delayMs: 1500, times: 1 },
+  );
+  const others = phone.run((app) =>
+    Promise.all([
+      app.UserDataSyncService.syncUpAfterLesson(),
+      app.useMasteredElementsStore.getState().loadFromServer(),
+    ]),
+  );
+  const isDone = vi.fn();
+  void others.then(isDone);
+  expect(await phone.run((app) => app.syncAll())).toMatchObject({ title: '成功' });
+  expect(isDone).toHaveBeenCalled();
+});
 
 test('once a download is said to have failed, it takes no book away any more', { timeout: 30_000 }, async () => {
   for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});

@@ -8,8 +8,7 @@ import { allOf, BOOK_STORES, hasPendingUpload } from '@/data/sync/learnerStores'
 import { hasUnsentSettings } from '@/data/sync/settingsCopy';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 
-// This file uploads and downloads all of the learner's data when they press a button in the settings. The result says
-// whether really everything was transferred.
+// Uploads and downloads all of the learner's data when they press a button in the settings.
 
 const books = () => [useFavoriteBooksStore, useMistakeBooksStore, useReviewBooksStore].map((store) => store.getState());
 
@@ -30,8 +29,7 @@ function reasonOf(error: unknown): string {
   return [...new Set(causes.map((cause) => getUserFriendlyErrorMessage(cause, '')))].filter(Boolean).join('：');
 }
 
-/** Saves that this device and the cloud now have the same data. */
-async function rememberExchange(): Promise<void> {
+async function markSynced(): Promise<void> {
   await DailySyncService.saveSyncStatus({ lastSyncDate: DailySyncService.getTodayDate(), hasPendingChanges: false });
   await DailySyncService.markFullDownload();
 }
@@ -64,7 +62,7 @@ export async function hasUnsentChanges(): Promise<boolean> {
 export async function downloadAll(): Promise<SyncResult> {
   try {
     await allOf([UserDataSyncService.manualDownload(), ...books().map(({ manualDownload }) => manualDownload())]);
-    await rememberExchange();
+    await markSynced();
     return { title: SUCCESS, message: '数据下载成功！' };
   } catch (error) {
     console.warn('下载失败:', error);
@@ -75,7 +73,7 @@ export async function downloadAll(): Promise<SyncResult> {
 export async function syncAll(): Promise<SyncResult> {
   try {
     await allOf([UserDataSyncService.manualFullSync(), ...books().map(({ manualFullSync }) => manualFullSync())]);
-    await rememberExchange();
+    await markSynced();
     return { title: SUCCESS, message: '完整同步成功！' };
   } catch (error) {
     console.warn('完整同步失败:', error);

@@ -4,10 +4,7 @@ import { DailySyncService } from '@/data/collections/DailySyncService';
 import { showAlert } from '@/platform/alert';
 import type { SyncResult } from './manualSync';
 
-/**
- * Runs one upload or download at a time, and keeps its status. Call this hook in the settings dialog itself, not in one
- * of its sections, so that a transfer goes on while the learner opens another section.
- */
+/** Call this hook in the settings dialog, so that a transfer outlives the section that started it. */
 export function useManualSync() {
   const [status, setStatus] = useState(() => DailySyncService.getSyncStatus());
   const refresh = () => setStatus(DailySyncService.getSyncStatus());
