@@ -46,7 +46,7 @@ async function spansOf({ item, form = 'word', times = 1, gapMs = 300 }: Utteranc
       address: url,
       letters: positions,
       pause: form === 'phonics' ? gapMs : PHONICS_PAUSE_MS,
-      isOptional: true, // the word is said all the same
+      isOptional: true, // the word is said even without its letters
     })),
     ...repeated(address, times, gapMs),
   ];

@@ -220,7 +220,7 @@ describe('the record of a document', () => {
       'phonics 2',
       'syllable 0 1 2',
       'phonics 3',
-      'phonics 5', // the "e" has no recording, yet lights up with its syllable
+      'phonics 5', // the "e" before it has no recording
       'syllable 3 4 5',
       'word',
     ]);

@@ -34,7 +34,7 @@ it('tells of a tapped word what the lesson knows at once, then the rest; from th
 
   press('查看详情');
   expect(await screen.findByText('音节拆分')).toBeDefined();
-  expect(screen.queryByText('谐音')).toBeNull(); // a section without content
+  expect(screen.queryByText('谐音')).toBeNull();
 });
 
 it('says a word in the accent that the learner has chosen, in its popup and where it was looked up', async () => {

@@ -92,7 +92,7 @@ export function createSoundFiles({
       .then(
         (names) => new Set(names),
         (error) => {
-          order = undefined; // read again next time, or files of earlier days would never be removed
+          order = undefined; // after a failure the folder is read again next time
           throw error;
         },
       );
@@ -137,7 +137,7 @@ export function createSoundFiles({
       else holds.delete(name);
     },
     async fetch(address) {
-      if (!address.startsWith(`${mediaHost}/`)) return true; // there is nothing to download
+      if (!address.startsWith(`${mediaHost}/`)) return true; // nothing to download
       return share(address, soundFileName(address)).then(
         () => true,
         (error) => error instanceof NoSound,

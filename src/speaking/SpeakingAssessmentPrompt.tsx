@@ -41,7 +41,7 @@ export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
     if (speech.isRecording) return speech.handlePressOut();
     consent.ask(() => {
       setIsOpen(true);
-      if (speech.micCaptureErrorMessage) speech.dismissMicCaptureError(); // trying again means that it was read
+      if (speech.micCaptureErrorMessage) speech.dismissMicCaptureError(); // whoever tries again has read the message
       speech.handlePressIn();
     });
   }

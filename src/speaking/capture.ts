@@ -82,7 +82,7 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
   }
 
   const started = start();
-  started.catch(() => {}); // after a stop nobody awaits it: it would be an unhandled rejection
+  started.catch(() => {}); // after a stop nobody awaits it, and the rejection would be unhandled
   return {
     started,
     stop() {

@@ -187,7 +187,7 @@ it('lets a learner pause between two words, and ends once the silence lasts', as
   await booth.speak(400);
   await booth.speak(800, 0.0001);
   await booth.speak(400);
-  socket.say(scoreSoFar(0.9, 0.9)); // too late to end the recording: the learner has spoken on
+  socket.say(scoreSoFar(0.9, 0.9)); // ignored, since the learner has spoken again
   await booth.speak(SILENCE_HOLD_MS - 80, 0.0001);
   expect(booth.state().isRecording).toBe(true);
   await booth.speak(160, 0.0001);
@@ -213,7 +213,7 @@ it('ends by itself in a noisy room, and at the latest before nobody would score 
   const room = openBooth();
   await room.begin();
   await room.speak(1000, 0.05);
-  await room.speak(SILENCE_HOLD_MS + 40, 0.003); // made louder, this is no silence
+  await room.speak(SILENCE_HOLD_MS + 40, 0.003); // a room's noise, too loud for silence once amplified
   expect(room.state().isRecording).toBe(false);
 
   const bus = openBooth();
@@ -229,7 +229,7 @@ it('waits for the first word, whatever clicked before it', async () => {
   await booth.speak(80, 0.3);
   await booth.speak(SILENCE_HOLD_MS, 0.0005);
   expect(booth.state().isRecording).toBe(true);
-  await booth.speak(1000, 0.02); // softer by far than the click
+  await booth.speak(1000, 0.02); // much softer than the click
   expect(booth.state().isRecording).toBe(true);
   await booth.speak(SILENCE_HOLD_MS + 40, 0.0005);
   expect(booth.state().isRecording).toBe(false);

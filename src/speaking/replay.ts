@@ -44,7 +44,7 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
   function clear(): void {
     recording = {};
     player.stop();
-    if (file) void files.remove(file.name).catch(() => {}); // `removeLeftRecordings` does it at the next start
+    if (file) void files.remove(file.name).catch(() => {}); // `removeLeftRecordings` deletes it at the next start
     file = null;
     store.setState(NOTHING);
   }

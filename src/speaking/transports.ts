@@ -71,7 +71,7 @@ export function openLiveTransport({ createSession, openSocket, clock }: Transpor
   }
 
   const ready = open();
-  ready.catch(() => {}); // `finish` reports it; without a `finish` it would be an unhandled rejection
+  ready.catch(() => {}); // without a call of `finish`, the rejection would be unhandled
   return {
     send(block) {
       waiting.push(block);

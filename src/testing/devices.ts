@@ -72,7 +72,7 @@ export async function createDevice<App>(load: () => Promise<App>): Promise<Devic
   async function start(): Promise<void> {
     const opened = openDisk(disk);
     const end = Promise.withResolvers<never>();
-    end.promise.catch(() => {}); // `run` still rejects with it; alone it would be an unhandled rejection
+    end.promise.catch(() => {}); // between two calls of `run`, the rejection would be unhandled
     const run: Run = {
       killed: end.promise,
       disk: opened.disk,

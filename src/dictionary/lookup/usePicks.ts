@@ -18,7 +18,7 @@ export function usePicks() {
     drawPicks()
       .then((pairs) => Promise.all(pairs.map(fetchPick)))
       .then(settle, (error) => {
-        console.warn('今日推荐加载失败:', error); // hardly ever: the word list comes with the app
+        console.warn('今日推荐加载失败:', error);
         settle([]);
       });
     return () => {

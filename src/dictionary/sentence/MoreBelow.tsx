@@ -31,7 +31,7 @@ export function useMoreBelow(blankEnd: number) {
     onLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => update({ room: layout.height }),
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
       update({ top: nativeEvent.contentOffset.y }),
-    scrollEventThrottle: 16, // with a longer interval Android drops the last event, and the arrow would stay at the end
+    scrollEventThrottle: 16, // with a longer interval, Android drops the last event
   };
 }
 

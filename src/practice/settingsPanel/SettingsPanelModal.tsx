@@ -72,7 +72,7 @@ export function SettingsPanelModal({
   }
   const [edited, setEdited] = useState<ShortcutAction | null>(null);
   const [isCountListOpen, setIsCountListOpen] = useState(false);
-  const playSample = usePronunciationSample(); // goes on when the panel closes
+  const playSample = usePronunciationSample(); // here, so that it plays on when the panel closes
   const [isResetAsked, setIsResetAsked] = useState(false);
 
   function close(): void {

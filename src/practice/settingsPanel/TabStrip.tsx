@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
   tab: {
     justifyContent: 'center',
     height: 44,
-    paddingHorizontal: 8, // on a phone, the beginning of a fifth tab is seen
+    paddingHorizontal: 8, // narrow enough to show on a phone that a fifth tab follows
     borderBottomWidth: 2,
     borderColor: 'transparent',
   },

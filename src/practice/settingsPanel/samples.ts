@@ -10,7 +10,7 @@ export function usePronunciationSample(): () => void {
   const [player] = useState(() => createPlayer());
   useEffect(() => () => player.release(), [player]);
   return () => {
-    if (useListening.getState().isPlaying) return; // the walkman sounds with it already, and a sample would end that
+    if (useListening.getState().isPlaying) return; // a sample would stop the walkman
     const { pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
     const address = buildTextAudioUrl(env.GREETING_TEXT);
     if (!address) return;

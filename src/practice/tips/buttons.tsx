@@ -86,7 +86,7 @@ export function TextActionButton({ label, sizes, disabled, onPress, ...look }: T
         { height: sizes.button, paddingHorizontal: sizes.textPadding, marginHorizontal: sizes.buttonMargin },
         isHighlighted && { backgroundColor: colors.textGround },
         isPrimary && [own.primary, { backgroundColor: colors.primary }],
-        disabled && !isHighlighted && own.disabled, // a highlighted label that can't be pressed still tells something
+        disabled && !isHighlighted && own.disabled, // a highlighted label has to stay readable
         pressed && own.pressed,
       ]}
     >

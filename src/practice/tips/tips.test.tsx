@@ -55,7 +55,7 @@ describe('the actions under the card', () => {
     press('隐藏');
     expect(on.goToNext, 'a double tap is one').not.toHaveBeenCalled();
     clock.mockReturnValue(5000);
-    press('下一题'); // nor did the quick tap on "隐藏" fold the bar
+    press('下一题'); // still there: the quick tap on "隐藏" was ignored, too
     expect(on.goToNext).toHaveBeenCalledOnce();
     vi.restoreAllMocks();
   });

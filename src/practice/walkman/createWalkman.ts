@@ -41,7 +41,7 @@ export function createWalkman({ openPlaylist, askPermission, random, ...filePort
     switch (effect.type) {
       case 'askPermission':
         void askPermission()
-          .catch(() => {}) // a full device can't note that it has asked
+          .catch(() => {}) // storing the answer fails on a full device
           .then(() => send({ type: 'permissionAnswered' }));
         return;
       case 'takeDevice':
@@ -72,7 +72,7 @@ export function createWalkman({ openPlaylist, askPermission, random, ...filePort
         playlist.load(urlsOf(effect.tracks)).then(
           () => send({ ...effect, type: 'loaded' }),
           (error) => {
-            console.warn('[WalkmanAudio] 播放启动失败', String(error)); // the next start tries it anew
+            console.warn('[WalkmanAudio] 播放启动失败', String(error));
             send({ type: 'loadFailed', load: effect.load });
           },
         );

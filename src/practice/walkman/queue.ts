@@ -41,7 +41,7 @@ type QueueOptions = {
 
 export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): WalkmanTrack[] {
   const { sentences, sentenceUrls, translationUrls, settings, sourceIndexes } = options;
-  const playCount = Math.round(settings.playCount); // a stored one may be 2.5
+  const playCount = Math.round(settings.playCount); // a stored value can be 2.5
   const playable = sourceIndexes.filter((index) => sentences[index] && sentenceUrls[index]);
 
   return playable.flatMap((sourceIndex) => {

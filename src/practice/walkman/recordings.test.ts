@@ -16,10 +16,10 @@ it('asks for the next lesson until all of it is there, as long as somebody waits
     asked.mockClear();
     return [await fetchMissing(isAwaited), asked.mock.calls.length];
   };
-  expect(await ask()).toEqual([false, 0]); // its content hasn't come
+  expect(await ask()).toEqual([false, 0]); // the lesson couldn't be loaded
   expect(await ask(() => asked.mock.calls.length < 3)).toEqual([false, 3]);
   asked.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
-  expect(await ask()).toEqual([false, 2]); // a tunnel
+  expect(await ask()).toEqual([false, 2]); // one recording failed
   expect(await ask()).toEqual([true, 96]);
   expect(getCourse).toHaveBeenCalledTimes(2);
 });

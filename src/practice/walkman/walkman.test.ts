@@ -227,7 +227,7 @@ it.each(['loop', 'pause'] as const)(
     missing.length = 0;
     await pass(14_000);
     const words = log.filter((track) => !Number(track)).join(' ');
-    expect(words).toBe('one one two two two three three four four'); // the second one begins anew
+    expect(words).toBe('one one two two two three three four four'); // "two" starts again when more words come
     send({ type: 'left' });
     expect([...held.values()].every((count) => count === 0)).toBe(true);
   },
@@ -354,7 +354,7 @@ it('fetches a recording anew as often as a full phone clears it between two roun
   await start();
   for (let round = 0; round < 3; round++) {
     tell({ type: 'failed', index: 0 });
-    await pass(6100); // all of them
+    await pass(6100); // a whole round
     expect(log.splice(log.lastIndexOf('one discarded'))).toContain('one');
   }
 });

@@ -201,7 +201,7 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
     case 'outdated':
       return load ? playFrom(state, currentIndex, turn) : state;
     default:
-      return load?.tracks.length ? followPlaylist(state, load, event, turn) : state; // about tracks that are no more
+      return load?.tracks.length ? followPlaylist(state, load, event, turn) : state; // ignores events of an unloaded playlist
   }
 }
 
@@ -246,7 +246,7 @@ function arrange(state: WalkmanState, lesson: WalkmanLesson, { random }: Walkman
 }
 
 function start(state: WalkmanState, { effects }: WalkmanTurn): WalkmanState {
-  if (!state.lesson.items.length || state.isAsking) return state; // two taps in a row are one question
+  if (!state.lesson.items.length || state.isAsking) return state; // a double tap asks only once
   effects.push({ type: 'askPermission' });
   return { ...state, isAsking: true };
 }
@@ -388,7 +388,7 @@ function followTrack(state: WalkmanState, track: WalkmanTrack, turn: WalkmanTurn
     const currentIndex = state.playOrder.indexOf(sourceIndex);
     turn.effects.push({ type: 'tellIndex', position: currentIndex });
     const shown = showTitle({ ...state, currentIndex, currentRepeatIndex: repeatIndex }, track.title, turn);
-    if (!repeatIndex) fetchGap(shown, turn); // the item may begin anew with it: so only in its first play
+    if (!repeatIndex) fetchGap(shown, turn); // only in the first play, since it can restart the item
     return shown;
   }
   if (!reason || reason === 'repeat') return state;
@@ -434,7 +434,7 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
 /** If tracks are still being loaded when the playlist ends, it starts again. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
-  const playing = { ...marked, status: 'playing' } as const; // at its end the player counts as paused
+  const playing = { ...marked, status: 'playing' } as const; // at its end, the player reports a pause
   if (!load.isWhole) return goOnWith(playing, 0, turn);
   if (goesRound(state)) return goOnWith({ ...playing, heard: [] }, 0, turn);
   // The next lesson isn't loaded yet, so this lesson is played again from its first item.

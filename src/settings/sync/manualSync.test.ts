@@ -86,6 +86,6 @@ test('once a download is said to have failed, it takes no book away any more', {
   const books = () => phone.run((app) => app.useFavoriteBooksStore.getState().favoriteBooks.map(({ name }) => name));
   expect(await phone.run((app) => app.downloadAll())).toMatchObject({ title: '错误' });
   const shown = await books();
-  await phone.run((app) => app.uploadAll()); // as a learner would, to save the books that are shown
+  await phone.run((app) => app.uploadAll());
   expect(await books()).toEqual(shown);
 });

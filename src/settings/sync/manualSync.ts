@@ -54,7 +54,7 @@ export async function hasUnsentChanges(): Promise<boolean> {
   try {
     await allOf(BOOK_STORES.map((store) => store.getState().loadFromStorage()));
   } catch {
-    return true; // unreadable books may hold something unsent
+    return true; // books that can't be read can have unsent changes
   }
   return hasPendingUpload();
 }

@@ -46,7 +46,7 @@ it('a meter at rest is no voice: the neon bars breathe on', () => {
 
 it('the line is flat in silence, and comes to rest exactly', () => {
   const heights = buildWaveLinePath(1, 0).match(/ 48(?= |$)/g);
-  expect(heights).toHaveLength(28); // each point, and the two that bend the curve before it
+  expect(heights).toHaveLength(28); // ten points, and two control points for each of nine curves
   let level = 1;
   for (let step = 0; step < 100; step += 1) level = followLine(level, 0);
   expect(level).toBe(0);

@@ -25,7 +25,7 @@ export function DetailHero({ detail, onPlayAudio, styles }: DetailHeroProps) {
   const [width, setWidth] = useState(Infinity);
   const fontSize = headingSizeFor(word, styles.detailWordTitle.fontSize, width - BESIDE_TITLE);
   const told = [word, ...definitions.slice(0, MOST_DEFINITIONS).map(({ text }) => text)].join('，');
-  useEffect(() => announce(told), [told]); // the search field, which a screen reader had read last, is gone
+  useEffect(() => announce(told), [told]); // for screen readers, since the search field that had the focus is gone
   const picture = imageUrl ? <HeroPicture key={imageUrl} address={imageUrl} styles={styles} /> : null;
   return (
     <View style={styles.detailHeroCard}>

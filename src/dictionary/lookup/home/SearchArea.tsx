@@ -87,7 +87,7 @@ function useOfflineWords(isNeeded: boolean) {
         setList(words);
       },
       () => {
-        isAsked.current = false; // failed without a network; the next letter tries again
+        isAsked.current = false; // after a failure the next letter tries again
       },
     );
   };
