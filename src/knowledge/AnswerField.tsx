@@ -8,10 +8,7 @@ import { useAnswerTones } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
 import { type Practice, typeOf } from './usePractice';
 
-/**
- * A soft keyboard reports one press of Enter twice, as a key and by `onSubmitEditing`: the second report within this
- * time is ignored.
- */
+/** Soft keyboards report one press of Enter twice, as a key and by `onSubmitEditing`. */
 const ONE_PRESS_MS = 150;
 
 export const VERDICT_TEXTS = { right: '回答正确', wrong: '答案不一致' } as const;
@@ -83,7 +80,7 @@ export function AnswerField({ practice }: { practice: Practice }) {
   );
 }
 
-/** While Enter is held down the key repeats: the repeats must not skip the result and go on to the next question. */
+/** A held Enter key repeats, but must not skip the result. */
 const isHeldDown = (event: object): boolean => 'repeat' in event && event.repeat === true;
 
 const styles = StyleSheet.create({

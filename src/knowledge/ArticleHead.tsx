@@ -13,14 +13,13 @@ const MOST_GOALS = 3;
 
 type ArticleHeadProps = { document: KnowledgeArticleDocument; place: PlaceSection };
 
-/** The first card of an article: summary, cover, numbers of examples and exercises, and learning goals. */
 export function ArticleHead({ document, place }: ArticleHeadProps) {
   const { card, tint, quiet, title, text, soft } = useKnowledgeLook();
   const { summary, goals, coverAddress, explanations, examples } = document;
   const tags = [
     document.level || '未标级',
     document.category || '知识库',
-    `${document.taggedExercises} 练习`,
+    `${document.shownExerciseCount} 练习`,
     explanations.length && `${explanations.length} 解析`,
     examples.length && `${examples.length} 例句`,
   ];

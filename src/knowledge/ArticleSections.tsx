@@ -11,7 +11,6 @@ import { type PlaceSection, SECTION_LABELS, type SectionId } from './useSectionS
 
 type ArticleSectionsProps = { document: KnowledgeArticleDocument; lecture: Lecture; place: PlaceSection };
 
-/** The sections of an article, a card for each; sections without content are left out. */
 export function ArticleSections({ document, lecture, place }: ArticleSectionsProps) {
   const { explanations, examples, mistakes } = document;
   const { quiet, title, text, soft, accentInk } = useKnowledgeLook();

@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useKnowledgeLook } from './knowledgeLook';
 
-/** A page in the breadcrumb. `open` leads to it; the current page has none. */
+/** The current page has no `open`. */
 type Crumb = { text: string; open?: () => void };
 
 export function Breadcrumb({ crumbs }: { crumbs: Crumb[] }) {

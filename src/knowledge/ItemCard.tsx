@@ -10,7 +10,7 @@ import { useKnowledgeLook } from './knowledgeLook';
 
 type ItemCardProps = { item: KnowledgeCatalogEntry; onOpen: (item: KnowledgeCatalogEntry) => void };
 
-/** An article in the catalogue, or a part of the pronunciation handbook. A tap anywhere on the card opens it. */
+/** An article in the catalogue, or a part of the pronunciation handbook. */
 export const ItemCard = memo(function ItemCard({ item, onOpen }: ItemCardProps) {
   const isMobile = useIsMobile();
   const { card, title, soft, tint, quiet, accentInk } = useKnowledgeLook();

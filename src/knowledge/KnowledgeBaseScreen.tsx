@@ -25,7 +25,6 @@ const loadCatalog = async () => readCatalog(await knowledgeBaseApi.getCatalog())
 
 type KnowledgeBaseProps = RouteProps<'KnowledgeBase'>;
 
-/** The catalogue of the knowledge base, with category filters and a search field. */
 export function KnowledgeBaseScreen(props: KnowledgeBaseProps) {
   const catalogue = useLoaded(loadCatalog, '加载知识库目录失败:');
   const search = useArticleFilter(props.route.params);

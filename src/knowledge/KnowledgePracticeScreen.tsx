@@ -30,7 +30,7 @@ export function KnowledgePracticeScreen({ navigation, route }: PracticeProps) {
   const article = useArticle(articleId, '加载知识点练习失败:');
   const [seed] = useState(() => createPracticeSeed(Date.now(), Math.random()));
   const exercises = useMemo(() => prepareKnowledgeExercises(article.value?.file ?? null, seed), [article.value, seed]);
-  const visit = useVisit();
+  const visit = useVisitCount();
 
   if (article.isLoading) return <Loading text="正在加载练习..." color={ACCENT} style={styles.loading} />;
   if (article.error) {
@@ -60,8 +60,7 @@ export function KnowledgePracticeScreen({ navigation, route }: PracticeProps) {
   );
 }
 
-/** How often the learner has come back to this page. */
-function useVisit(): number {
+function useVisitCount(): number {
   const isFocused = useIsFocused();
   const [{ count, wasFocused }, setVisit] = useState({ count: 0, wasFocused: isFocused });
   if (wasFocused !== isFocused) setVisit({ count: count + (isFocused ? 1 : 0), wasFocused: isFocused });
@@ -121,9 +120,7 @@ function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: Prac
   );
 }
 
-/**
- * Scrolls to the top for each new question, and to the end after an answer, where the result and the next button are.
- */
+/** After an answer, the result and the next button are at the end. */
 function useScrollWith({ place, submitted }: Practice) {
   const page = useRef<ScrollViewInstance>(null);
   useEffect(() => {

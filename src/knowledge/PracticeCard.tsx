@@ -15,16 +15,15 @@ import { getExerciseQuestion, getExerciseTypeLabel, type Practice, typeOf } from
 
 type PracticeCardProps = { title: string; count: number; practice: Practice };
 
-/** The current exercise: question, answer field and, once submitted, the reference answer. */
 export function PracticeCard({ title, count, practice }: PracticeCardProps) {
   const isMobile = useIsMobile();
   const { card, quiet, title: look, soft, accentInk } = useKnowledgeLook();
   const { invalid } = useAnswerTones();
   const { exercise, place, mode, validation, submitted } = practice;
-  const told = submitted ? toldAnswer(practice) : place ? getExerciseQuestion(exercise) : '';
+  const announcement = submitted ? answerAnnouncement(practice) : place ? getExerciseQuestion(exercise) : '';
   useEffect(() => {
-    if (told) announce(told);
-  }, [told]);
+    if (announcement) announce(announcement);
+  }, [announcement]);
   return (
     <View style={[card, styles.card, isMobile ? styles.narrow : styles.wide]}>
       <View style={[styles.head, { backgroundColor: quiet }]}>
@@ -61,7 +60,7 @@ export function PracticeCard({ title, count, practice }: PracticeCardProps) {
 }
 
 /** The result for screen readers, which can't tell the colours of right and wrong. */
-function toldAnswer({ exercise, mode, verdict, picked, correctIndex }: Practice): string {
+function answerAnnouncement({ exercise, mode, verdict, picked, correctIndex }: Practice): string {
   const choice = mode === 'choice' && correctIndex >= 0 ? (picked === correctIndex ? 'right' : 'wrong') : undefined;
   const judged = verdict ?? choice;
   const answer = `参考答案：${String(exercise.answer || '暂无参考答案')}`;

@@ -31,7 +31,6 @@ export function ProgressBar({ done, count, height }: ProgressBarProps) {
 
 type PracticeProgressProps = { exercises: KnowledgeExercise[]; practice: Practice };
 
-/** Beside the exercise in wide windows: how many exercises are done, and of which types they are. */
 export function PracticeProgress({ exercises, practice }: PracticeProgressProps) {
   const { card, quiet, title, text, soft } = useKnowledgeLook();
   const types = exercises.map(typeOf);

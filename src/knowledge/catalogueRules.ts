@@ -34,7 +34,7 @@ export const categoryChips = ({ categories }: KnowledgeCatalog): string[] => [
 
 export type ArticleFilter = { category: string; subcategory: string; search: string };
 
-/** The articles to show: `featured` at once, `rest` after a tap on 展开全部. A search shows everything at once. */
+/** `featured` articles are shown at once, the `rest` after a tap on 展开全部. */
 export function findArticles({ articles }: KnowledgeCatalog, { category, subcategory, search }: ArticleFilter) {
   const isWhole = category === ALL_CATEGORIES;
   const query = inNarrowLetters(search).trim().toLowerCase();

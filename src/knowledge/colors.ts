@@ -8,7 +8,6 @@ export const STATISTICS = { articles: '#7C3AED', examples: '#2563EB', exercises:
 export const GOAL_SIGN = { sign: '#15803D', ground: '#DCFCE7' };
 export const COMMON_MISTAKE = '#F54900';
 
-/** Colours of options and answer fields in an exercise: picked, right, wrong or invalid. */
 export const useAnswerTones = themedColors({
   picked: {
     border: pair('#7650FA', '#8B5CF6'),
@@ -21,12 +20,12 @@ export const useAnswerTones = themedColors({
   invalid: { border: dangerColors.border, ground: dangerColors.ground, ink: dangerColors.text },
 });
 
-/** Films have a light background in both themes, and so have the spinner and buttons shown in their place. */
+/** Films have a light background, even in the dark theme. */
 export const FILM = { ground: '#F4F0FF', ink: '#5B3CC4', button: 'rgba(49, 32, 107, 0.86)' };
 
 export const CHOSEN_LETTERS = { ground: '#7257DB', phonetic: '#F6F2FF' };
 
-/** Colours of the handbook's sound cards: one for each group of sounds, such as nasals. */
+/** One colour for each group of sounds, such as nasals. */
 export const SOUND_TONES = {
   rose: { ground: '#FFF2F6', border: '#F4A8C2', label: '#B44D75' },
   pink: { ground: '#FFF6F8', border: '#F7BAD0', label: '#B9587E' },
@@ -40,7 +39,7 @@ export const SOUND_TONES = {
 
 export const useKnowledgeColors = themedColors({
   border: roles.line,
-  /** The accent colour for text: in the dark theme `ACCENT` itself would be unreadable on a card. */
+  /** In the dark theme, text in the colour `ACCENT` would be unreadable. */
   accentInk: pair('#6D48F0', '#BBA8FF'),
   tint: pair('#F4F0FF', '#221D3F'),
   quiet: roles.field,

@@ -3,8 +3,7 @@ import { getStableHash } from '@/app/values/values';
 import { answerText } from '@/platform/answerTyping';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
-// Finds the right answer of an exercise, and shuffles the options of a choice. Where the answer or the explanation
-// names an option by letter or number, the new letter or number replaces it.
+// Finds the right answer of an exercise, and shuffles the options of a choice.
 
 const PUNCTUATION = /[“”"'.!?(),:;，。！？（）：；]/g;
 
@@ -14,16 +13,13 @@ const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).t
 const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
 const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
 
-/** Undoes two changes that phone keyboards make: curly apostrophes, and a full stop in place of two spaces. */
+/** Phone keyboards write curly apostrophes, and a full stop in place of two spaces. */
 const plainBlank = (text: unknown): string =>
   normalizeCaseSensitiveAnswer(answerText(asText(text)))
     .replace(/[‘’]/g, "'")
     .replace(/[.。]$/, '');
 
-/**
- * A blank needs exactly the answer's text. Only American spelling (traveling) and a capital first letter, which phones
- * add, are right as well.
- */
+/** Besides the exact answer, American spelling and a capital first letter are right, too. */
 export function isRightBlank(typed: unknown, answer: unknown): boolean {
   const [given, wanted] = [plainBlank(typed), plainBlank(answer)];
   const inSmallLetter = given.charAt(0).toLowerCase() + given.slice(1);
@@ -45,10 +41,7 @@ function getChoiceAnswerPosition(answer: unknown, count: number): AnswerPosition
   return { index, format: letter ? 'letter' : 'number' };
 }
 
-/**
- * Index of the right option, or -1. An option with the answer's text is preferred to an option's letter: among "an",
- * "a" and "the", the answer "a" is the second option and not option A.
- */
+/** Text comes before letters: among "an", "a" and "the", the answer "a" isn't option A. */
 export function getCorrectOptionIndex(exercise: KnowledgeExercise): number {
   const options = optionsOf(exercise);
   const answer = asText(exercise.answer).trim();
@@ -82,10 +75,7 @@ export const buildChoiceLabelMap = (pairs: readonly (readonly [option: string, o
     ]) as [string, string][],
   );
 
-/**
- * Finds names of options in an explanation: "选项 B", "B 选项", "2．", "B：" or the "B." of "B.20", but no part of numbers
- * such as 2.5 or 3:30.
- */
+/** Names of options in an explanation, such as "选项 B", "B：" or "2．". */
 const LABELS = /选项\s*([A-Za-z]|\d+)(?!\w)|\b([A-Za-z])\s*选项|\b([A-Z](?=[.:．、：])|\d+(?=[．、：]|[.:](?!\d)))/g;
 const PART_OF_NUMBER = /\d[.:]\d+$/;
 
@@ -116,7 +106,6 @@ export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: 
   if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
   const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
   const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
-  // Name the right option by its new letter or number, such as "A". But if "A" is also the text of an option, as among
-  // "A", "An" and "The", `getCorrectOptionIndex` would choose that option: then name the right option by its text.
+  // A letter that is also an option's text, such as "A" beside "The", would be ambiguous.
   return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
 }

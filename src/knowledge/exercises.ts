@@ -2,7 +2,7 @@ import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { optionsOf, prepareChoiceExerciseOptions, stableShuffle } from './exerciseAnswers';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
-// The exercises of an article. Where it has none of its own, four are made from its examples, key points and mistakes.
+// An article without exercises gets four, made from its examples, key points and mistakes.
 
 const TEMPLATE_QUESTION_MARKERS = [
   '最重要的第一步是什么',
@@ -11,7 +11,7 @@ const TEMPLATE_QUESTION_MARKERS = [
   '最容易出错的地方',
 ];
 
-/** Placeholder sentences that many generated articles share. They are useless as exercises. */
+/** Placeholders that many generated articles share, and that are useless as exercises. */
 const GENERIC_EXAMPLE_SENTENCES = new Set([
   'How do you say “日常表达” naturally in English?',
   'This expression is useful in daily conversations.',
@@ -32,7 +32,7 @@ const FILL_IN_DISTRACTORS = ['只看一个例句', '随便替换近义词', '忽
 export const MOST_OPTIONS = 4;
 const LONGEST_KEY_POINT = 90;
 
-/** The seed that shuffles the options: another one for each visit, so that nobody learns their positions by heart. */
+/** Each visit shuffles the options anew, so that nobody learns their positions by heart. */
 export const createPracticeSeed = (now: number, random: number): string => `${now}:${random}`;
 
 export function prepareKnowledgeExercises(article: JsonRecord | null, practiceSeed: string): KnowledgeExercise[] {
@@ -141,10 +141,7 @@ function uniq(list: readonly unknown[]): unknown[] {
   });
 }
 
-/**
- * Returns the sentence's longest word, for the learner to fill in. Common words and words with an apostrophe are never
- * chosen.
- */
+/** The sentence's longest word, except common words and words with an apostrophe. */
 export function extractKeywordFromSentence(sentence: string): string {
   return sentence
     .split(/[\s“”".!?(),:;，。！？（）：；]+/)
@@ -153,10 +150,7 @@ export function extractKeywordFromSentence(sentence: string): string {
     .reduce((longest, piece) => (piece.length > longest.length ? piece : longest), '');
 }
 
-/**
- * Replaces the keyword in the sentence by a blank. Returns "" if the sentence has the keyword only inside a longer
- * word, such as "art" in "start".
- */
+/** Returns "" if the keyword is only part of a longer word, such as "art" in "start". */
 export function makeBlankSentence(sentence: string, keyword: string): string {
   if (!sentence || !keyword) return '';
   const literal = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');

@@ -1,8 +1,7 @@
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { KNOWLEDGE_BASE_JSON_ROOT } from '@/data/content/knowledgeBaseApi';
 
-// Reads the catalogue and the articles of the knowledge base. Any field may be missing, since the files come from a
-// server.
+// Any field can be missing, since the files come from a server.
 
 export type KnowledgeExercise = JsonRecord & {
   type?: unknown;
@@ -21,7 +20,7 @@ function normalizeCount(value: unknown): number {
   return Number.isFinite(count) ? count : 0;
 }
 
-/** The first non-empty text among these fields, since some files use other names for a field. */
+/** Some files use other names for a field. */
 const getTextValue = (record: unknown, keys: readonly string[]): string =>
   firstText(...keys.map((key) => asRecord(record)[key]));
 
@@ -42,7 +41,7 @@ export type KnowledgeCatalogEntry = {
   detailJson: string;
   exampleCount: number;
   exerciseCount: number;
-  /** Only for entries that open the pronunciation handbook and no article. */
+  /** Only for entries that open the pronunciation handbook instead of an article. */
   handbookSection?: HandbookSection;
 };
 
@@ -103,11 +102,8 @@ export type KnowledgeArticleDocument = {
   examples: { english: string; chinese: string }[];
   mistakes: string[];
   exerciseCount: number;
-  /**
-   * The number of exercises that learners see. If the file contains no exercises, this is the number that the file
-   * states.
-   */
-  taggedExercises: number;
+  /** Without exercises in the file, this is the number that the file states. */
+  shownExerciseCount: number;
   coverAddress: string;
   enhancedArticle: string;
   article: string;
@@ -133,7 +129,7 @@ export function readArticle(value: unknown): KnowledgeArticleDocument {
       .filter(({ english, chinese }) => english || chinese),
     mistakes: texts(file.common_mistakes),
     exerciseCount,
-    taggedExercises: exerciseCount || normalizeCount(asRecord(file.stats).exercise_count),
+    shownExerciseCount: exerciseCount || normalizeCount(asRecord(file.stats).exercise_count),
     coverAddress: id && `${KNOWLEDGE_BASE_JSON_ROOT}/images/${encodeURIComponent(id)}.png`,
     enhancedArticle: shownText(file.enhanced_article),
     article: shownText(file.article),

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { useKnowledgeColors } from './colors';
 
-/** Colours and styles that the pages of the knowledge base share. */
 export function useKnowledgeLook() {
   const { dark, colors } = useAppTheme();
   const own = useKnowledgeColors();

@@ -66,6 +66,6 @@ export function tableCells(line: string): string[] {
   return line.split('|').map(normalizeMarkdownLine).filter(Boolean);
 }
 
-/** Plain paragraphs have no marked headings: a short one without a full stop counts as a heading. */
+/** A short paragraph without a full stop counts as a heading. */
 export const isHeadingParagraph = (paragraph: string): boolean =>
   paragraph.length <= LONGEST_HEADING && !/[。.!?？]/.test(paragraph);

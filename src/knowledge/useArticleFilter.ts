@@ -7,17 +7,14 @@ const everything: ArticleFilter = { category: ALL_CATEGORIES, subcategory: '', s
 
 type Params = RouteParams<'KnowledgeBase'>;
 
-/**
- * Applies a link's parameters to the filter. Without `selectedCategory` the chosen category stays; an empty one selects
- * all.
- */
+/** Without `selectedCategory`, the category stays; "" selects all. */
 function withParams(filter: ArticleFilter, params: Params): ArticleFilter {
   const isNamed = params !== undefined && 'selectedCategory' in params;
   const category = toText(params?.selectedCategory) || (isNamed ? ALL_CATEGORIES : filter.category);
   return { ...filter, category, subcategory: toText(params?.selectedSubcategory) };
 }
 
-/** The chosen category and the search text. A link to the page may set the category each time it's followed. */
+/** Every link to the page can set another category. */
 export function useArticleFilter(params: Params) {
   const [filter, setFilter] = useState(() => withParams(everything, params));
   const [applied, setApplied] = useState(params);

@@ -14,7 +14,7 @@ const TYPE_LABELS: Record<string, string> = {
   short_answer: '简答',
 };
 
-/** A type from a file may be any word, so `Object.hasOwn` ignores what every object inherits, such as "constructor". */
+/** A file can contain any type, even "constructor", which every object has. */
 export const getExerciseTypeLabel = (type: string): string =>
   Object.hasOwn(TYPE_LABELS, type) ? TYPE_LABELS[type]! : '练习';
 
@@ -31,10 +31,7 @@ function modeOf(exercise: KnowledgeExercise): Mode {
 
 const unanswered = { picked: -1, typed: '', submitted: false, validation: '' };
 
-/**
- * State of a practice: the learner answers an exercise, sees the right answer and goes on. Answers aren't stored, and
- * going back clears them.
- */
+/** Answers aren't stored, and going back clears them. */
 export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void) {
   const [place, setPlace] = useState(0);
   const [answer, setAnswer] = useState(unanswered);
@@ -70,7 +67,7 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
     mode,
     doneCount: place + (answer.submitted ? 1 : 0),
     correctIndex: getCorrectOptionIndex(exercise),
-    /** Whether the text typed into a blank is right; undefined for other kinds of exercises. */
+    /** Only for blanks: whether the typed text is right. */
     verdict: answer.submitted && isFillBlank ? (isRight ? ('right' as const) : ('wrong' as const)) : undefined,
     goOnLabel: !answer.submitted ? '提交并继续' : isLast ? '完成练习' : '下一题',
     goOn,

@@ -17,17 +17,14 @@ export const SECTION_IDS = Object.keys(SECTION_LABELS) as SectionId[];
 export type PlaceSection = (id: SectionId) => (event: LayoutChangeEvent) => void;
 
 const SCROLL_EVENT_MS = 80;
-/**
- * After a tap in the table of contents, the page has this long to start scrolling to the section. If the page started
- * later, the sections on the way would be highlighted.
- */
+/** After a tap, sections on the way aren't highlighted if scrolling starts within this time. */
 const JUMP_START_MS = 700;
 /** The page has stopped scrolling when no scroll event comes for this long. */
 const JUMP_REST_MS = 200;
 const ROOM_ABOVE = 24;
 const SEEN_BELOW_TOP = 80;
 
-/** Highlights the section being read in the table of contents, and scrolls to a section that is tapped there. */
+/** Highlights the section being read in the table of contents. */
 export function useSectionSpy(shown: Record<SectionId, boolean>) {
   const scroll = useRef<ScrollViewInstance>(null);
   const positions = useRef(new Map<SectionId, number>());

@@ -27,19 +27,13 @@ const accents = {
 };
 
 const WIDEST_STAGE = 900;
-/**
- * The film's greatest share of the window's height: below it there has to be room for the cards that choose a sound.
- */
+/** The film's greatest share of the window's height, to leave room for the sounds. */
 const HIGHEST_STAGE = 0.45;
 
-/**
- * The pronunciation handbook: films of a mouth for the sound that the learner picks. An unknown `section` in the
- * address opens American pronunciation.
- */
+/** An unknown `section` in the address opens American pronunciation. */
 export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) {
   const section = route.params?.section || 'phonics';
-  // Kept in the page, so that the chosen phonics card is still there after a visit to another section. The other
-  // sections start anew each time.
+  // Kept here, so that the chosen phonics card survives a visit to another section.
   const [tab, setTab] = useState(0);
   const [letters, setLetters] = useState(PHONICS_GROUPS[0]?.entries[0]);
   if (section !== 'phonics')
@@ -129,7 +123,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     overflow: 'hidden',
   },
-  // The films' own background, light in the dark theme too: otherwise the box would flash when a film starts.
+  // The films' own background, so that the box doesn't flash when a film starts.
   ground: { ...StyleSheet.absoluteFill, backgroundColor: FILM.ground },
   hint: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });

@@ -9,7 +9,6 @@ import { Film } from '@/platform/film';
 import { FILM } from '../colors';
 import { newFilm, stepFilm, VIDEO_LOAD_TIMEOUT_MS } from './filmState';
 
-/** Plays the film at the address once. Afterwards, or when it can't be loaded, buttons play or load it again. */
 export function InlineVideo({ uri }: { uri: string }) {
   return <Player key={uri} uri={uri} />;
 }

@@ -1,6 +1,5 @@
 import { clamp } from '@/app/values/values';
 
-/** Sizes of the handbook's cards; on phones they depend on the window's width. */
 export function cardSizes(windowWidth: number, isMobile: boolean) {
   if (!isMobile) {
     return {

@@ -1,12 +1,12 @@
-/** How long a film may take to start playing; then it counts as failed. */
+/** A film that doesn't play within this time counts as failed. */
 export const VIDEO_LOAD_TIMEOUT_MS = 20_000;
 
 const MOST_SILENT_RETRIES = 1;
 
 export type FilmState = {
-  /** `blocked`: the browser allows the film to start only after a tap. Loading it may still fail then. */
+  /** `blocked`: the browser allows the film to start only after a tap. */
   phase: 'loading' | 'blocked' | 'playing' | 'ended' | 'paused' | 'failed';
-  /** Counts the attempts to load the film. Each attempt uses a new player. */
+  /** Each attempt to load the film uses a new player. */
   attempt: number;
   silentRetries: number;
   replays: number;
@@ -16,10 +16,7 @@ export type FilmEvent = 'playing' | 'ended' | 'paused' | 'failed' | 'replay' | '
 
 export const newFilm: FilmState = { phase: 'loading', attempt: 0, silentRetries: 0, replays: 0 };
 
-/**
- * Returns a film's state after an event. The first time that a film fails to load, the app tries again without telling
- * the learner.
- */
+/** After the first failure, the app tries again without telling the learner. */
 export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
   const { phase, attempt, silentRetries, replays } = state;
   const again = { ...newFilm, attempt: attempt + 1 };

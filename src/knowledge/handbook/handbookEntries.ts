@@ -1,5 +1,4 @@
-// The sounds in the pronunciation handbook, and the file names of their films. Import nothing here: the services run
-// this file with Node.js, which can't resolve the app's import paths.
+// Import nothing here: the services run this file with Node.js, which can't resolve the app's import paths.
 
 export type PhonicsEntry = { letters: string; phonetic: string; name: string };
 export type PhonicsGroup = { title: string; entries: PhonicsEntry[] };
@@ -14,10 +13,7 @@ const split = (text: string) => text.trim().split(/\s+/);
 const phonicsEntry = (letters: string, phonetic: string, name: string): PhonicsEntry => ({ letters, phonetic, name });
 const pronunciationEntry = (phonetic: string, name: string): PronunciationEntry => ({ phonetic, name });
 
-/**
- * Reads entries such as "A:æ:A6_A": letters, sound, name of the film. The same letters may have several sounds, each
- * with its own film.
- */
+/** Reads entries such as "A:æ:A6_A": letters, sound, name of the film. */
 const phonicsGroup = (title: string, entries: string): PhonicsGroup => ({
   title,
   entries: split(entries).map((entry) => {
@@ -26,7 +22,6 @@ const phonicsGroup = (title: string, entries: string): PhonicsGroup => ({
   }),
 });
 
-/** The tabs of the phonics page, single letters first. */
 export const PHONICS_GROUPS: readonly PhonicsGroup[] = [
   phonicsGroup(
     '26个字母',
