@@ -1,9 +1,8 @@
 import type { Device } from '../../services/testDevice.ts';
-import { calm, type Phone, type PhonePage } from './phone.ts';
-import { busyTimes } from './tasks.ts';
+import { waitUntilIdle, type Phone, type PhonePage } from './phone.ts';
+import { traceBusyTimes } from './tasks.ts';
 
-// This file measures the mistake book, the learner's longest list, in ms of processor time, which other programs on the
-// machine don't change.
+// Measures the mistake book, the learner's longest list. All results are in ms of processor time.
 
 export async function missTenWords(device: Device): Promise<void> {
   const addedAt = new Date().toISOString();
@@ -14,26 +13,26 @@ export async function missTenWords(device: Device): Promise<void> {
   await device.upload('mistakeBook', [{ id: `book-${date}`, date, createdAt: addedAt, updatedAt: addedAt, mistakes }]);
 }
 
-/** Measures the processor time in ms from a tap on the mistake book's tab until the first words are shown. */
+/** From a tap on the mistake book's tab until the first words are shown. */
 export const openings = (phone: Phone): Promise<number[]> =>
-  phone.onPage(async (page) => {
+  phone.onNewPage(async (page) => {
     await page.goto('/review');
-    await page.evaluate(() => seen(() => document.querySelector('[aria-label="错题本"]')), null);
-    await page.evaluate(calm, null);
+    await page.evaluate(() => waitUntilDrawn(() => document.querySelector('[aria-label="错题本"]')), null);
+    await page.evaluate(waitUntilIdle, null);
     return busyUntilOtherWords(phone, page, '[aria-label="错题本"]');
   });
 
-/** Measures the processor time in ms from a tap that reverses the list's order until the list is drawn again. */
+/** From a tap that reverses the order of the list until the list is drawn again. */
 export const sortings = (phone: Phone): Promise<number[]> =>
-  phone.onPage(async (page) => {
+  phone.onNewPage(async (page) => {
     await openMistakes(page);
     const order = await page.evaluate(press, '[aria-label^="按"]');
     return busyUntilOtherWords(phone, page, `[role="menuitem"][aria-label^="${order}"]`);
   });
 
-/** Measures the processor time in ms from a letter typed into the search until the list shows the results. */
+/** From a letter typed into the search until the results are shown. */
 export const searches = (phone: Phone): Promise<number[]> =>
-  phone.onPage(async (page) => {
+  phone.onNewPage(async (page) => {
     await openMistakes(page);
     await page.evaluate(press, '[aria-label="搜索单词"]');
     return busyUntilOtherWords(phone, page, null);
@@ -41,12 +40,12 @@ export const searches = (phone: Phone): Promise<number[]> =>
 
 async function openMistakes(page: PhonePage): Promise<void> {
   await page.goto('/mistakeBook');
-  await page.evaluate(() => seen(() => document.querySelector('[aria-label^="播放 "]')), null);
-  await page.evaluate(calm, null);
+  await page.evaluate(() => waitUntilDrawn(() => document.querySelector('[aria-label^="播放 "]')), null);
+  await page.evaluate(waitUntilIdle, null);
 }
 
 async function busyUntilOtherWords(phone: Phone, page: PhonePage, button: string | null): Promise<number[]> {
-  const busy = await busyTimes(phone.browser, () => page.evaluate(waitForOtherWords, button));
+  const busy = await traceBusyTimes(phone.browser, () => page.evaluate(changeFirstWord, button));
   return [busy('asked', 'shown')];
 }
 
@@ -58,13 +57,13 @@ function press(selector: string): string | null {
   return button.getAttribute('aria-label');
 }
 
-/** Changes the list by the button or, without one, by a search, and waits until another word is first. */
-async function waitForOtherWords(button: string | null): Promise<void> {
+/** Without a button to tap, a letter is typed into the search. */
+async function changeFirstWord(button: string | null): Promise<void> {
   const firstWord = () => document.querySelector('[aria-label^="播放 "]')?.getAttribute('aria-label')?.slice(3);
   const before = firstWord();
   performance.mark('asked');
   if (button) document.querySelector<HTMLElement>(button)?.click();
   else document.execCommand('insertText', false, before?.startsWith('b') ? 'd' : 'b');
-  await seen(() => firstWord() !== before);
+  await waitUntilDrawn(() => firstWord() !== before);
   performance.mark('shown');
 }

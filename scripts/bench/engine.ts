@@ -5,7 +5,7 @@ import { rolldown } from 'rolldown';
 import { root, run } from '../programs.ts';
 import type { Task } from './engineTasks.ts';
 
-/** Measures a task in ms of processor time, by default without a JIT compiler, as Android runs the app's script. */
+/** Gives the processor time in ms. Android runs the app's script without a JIT compiler. */
 export async function timeOnEngine(task: Task, hasCompiler = false): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'engine-'));
   try {

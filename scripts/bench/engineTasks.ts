@@ -1,4 +1,4 @@
-// Code of the app that is measured without a phone: engine.ts bundles this file and runs it.
+// Code of the app that is measured in Node: `engine.ts` bundles this file and runs it.
 import { parseInSlices } from '@/app/values/slices';
 import { startCapture } from '@/speaking/capture';
 import { denoiseRecordedPcm16 } from '@/speaking/denoise';
@@ -10,8 +10,7 @@ const RATE = 16_000;
 const SECONDS = 10;
 const BLOCK_SAMPLES = RATE / 20;
 
-/** A simulated voice: a tone that swells and fades. */
-const sampleAt = (at: number) => 9000 * Math.sin(at / 12) * Math.sin(at / 5000) ** 2 + 90 * Math.sin(at * at);
+const simulatedVoiceAt = (at: number) => 9000 * Math.sin(at / 12) * Math.sin(at / 5000) ** 2 + 90 * Math.sin(at * at);
 
 async function readAloud(): Promise<void> {
   let hear: (pcm: Int16Array, rate: number) => void = () => {};
@@ -25,7 +24,7 @@ async function readAloud(): Promise<void> {
   await capture.started;
   for (let from = 0; from < SECONDS * RATE; from += BLOCK_SAMPLES) {
     hear(
-      Int16Array.from({ length: BLOCK_SAMPLES }, (_, at) => sampleAt(from + at)),
+      Int16Array.from({ length: BLOCK_SAMPLES }, (_, at) => simulatedVoiceAt(from + at)),
       RATE,
     );
     await rest();
@@ -42,8 +41,7 @@ const texts = [mistakeBooks, favouriteBooks, mastered, progress].map((list) => J
 const rest = () => new Promise((resolve) => setImmediate(resolve));
 const processorTime = () => process.threadCpuUsage().user / 1000;
 
-/** The longest time, in ms, for which the work blocked everything else. */
-async function longestBlock(work: () => Promise<void>): Promise<number> {
+async function longestBlockMs(work: () => Promise<void>): Promise<number> {
   let isDone = false;
   const done = work().then(() => (isDone = true));
   let longest = 0;
@@ -57,7 +55,7 @@ async function longestBlock(work: () => Promise<void>): Promise<number> {
 }
 
 const tasks = {
-  readAloud: () => longestBlock(readAloud),
+  readAloud: () => longestBlockMs(readAloud),
   async readTwoYears() {
     const began = processorTime();
     for (const text of texts) await parseInSlices(text);

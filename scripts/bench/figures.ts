@@ -1,13 +1,13 @@
 import { PHONE } from '../../e2e/phoneSize.ts';
 import { openings, searches, sortings } from './books.ts';
-import { blockedMoments } from './deeds.ts';
+import { blockedMoments } from './blockedMoments.ts';
 import { timeOnEngine } from './engine.ts';
 import type { Task } from './engineTasks.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
-import { takePhone } from './phone.ts';
+import { openPhone } from './phone.ts';
 import { lessonLetters, lessonOpening, practiceLetters } from './lesson.ts';
-import { bareLetters, letters, lists, scroll } from './search.ts';
+import { bareLetters, scroll, searchLetters, searchResults } from './search.ts';
 import { newLearner } from './site.ts';
 import { newVeteran, type Stage } from './stage.ts';
 import { completion, home, layout, start, text } from './start.ts';
@@ -16,24 +16,22 @@ import { liveTwoYears } from './twoYears.ts';
 export type Figure = {
   title: string;
   unit: 's' | 'ms' | 'MB';
-  /** The median of all samples may not be higher. */
+  /** The highest median that is good enough. */
   target: number;
-  /** Gives one sample or several, in `unit`. */
   measure(stage: Stage): Promise<number[]>;
-  /** Replaces `target`: the median may be at most `timesFloor` times the median of `floor`. */
-  timesFloor?: number;
-  /** A measurement to compare `measure` with, mostly the same action on a page without the app. */
-  floor?(stage: Stage): Promise<number[]>;
-  /** The measurement takes so long that it's done only once. */
-  isLong?: boolean;
+  /** Replaces `target` with a multiple of the baseline. */
+  timesBaseline?: number;
+  /** Mostly the same action on a page without the app. */
+  baseline?(stage: Stage): Promise<number[]>;
+  isMeasuredOnce?: boolean;
 };
 
-const blockedBy = (deed: keyof Learner, title: string): Figure => ({
+const blockedBy = (action: keyof Learner, title: string): Figure => ({
   title: `${title}: longest blocked moment`,
   unit: 'ms',
   target: 16,
-  measure: async ({ veteranWithDeeds }) => blockedMoments(await veteranWithDeeds(), deed),
-  floor: async ({ bare }) => blockedMoments(await bare(), deed),
+  measure: async ({ veteranWithActions }) => blockedMoments(await veteranWithActions(), action),
+  baseline: async ({ bare }) => blockedMoments(await bare(), action),
 });
 
 const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', isOfUse: typeof home): Figure => ({
@@ -41,16 +39,16 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
   unit: 's',
   target,
   measure: async (stage) => [(await start(await stage[who](), isOfUse)).seconds],
-  floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
+  baseline: async ({ bare }) => [(await start(await bare(), text)).seconds],
 });
 
-/** Times a task without a JIT compiler, as on Android. `floor` is the time with a JIT compiler. */
-const onEngine = (title: string, target: number, task: Task): Figure => ({
+/** Android runs the app without a JIT compiler. The baseline is measured with one. */
+const withoutJit = (title: string, target: number, task: Task): Figure => ({
   title,
   unit: 'ms',
   target,
   measure: async () => [await timeOnEngine(task)],
-  floor: async () => [await timeOnEngine(task, true)],
+  baseline: async () => [await timeOnEngine(task, true)],
 });
 
 export const figures = {
@@ -76,13 +74,14 @@ export const figures = {
     unit: 'MB',
     target: 0.6,
     measure: async ({ newcomer }) => [(await start(await newcomer(), home)).megabytes],
-    floor: async ({ bare }) => [(await start(await bare(), text)).megabytes],
+    baseline: async ({ bare }) => [(await start(await bare(), text)).megabytes],
   },
   answer: blockedBy('answer', 'recording an answer'),
   answerLater: {
     ...blockedBy('answer', ''),
     title: 'the 2,000th answer since the last upload, two years: the same',
-    measure: async ({ veteranWithDeeds }) => blockedMoments(await veteranWithDeeds(), 'answer', 6, 'answerOften'),
+    measure: async ({ veteranWithActions }) =>
+      blockedMoments(await veteranWithActions(), 'answer', 6, 'answer2000Times'),
   },
   endLesson: { ...blockedBy('endLesson', 'the end of a lesson, two years'), target: 50 },
   mistake: blockedBy('miss', 'adding a mistake'),
@@ -94,74 +93,74 @@ export const figures = {
     target: 100,
     async measure({ browser, withLearner }) {
       const learner = await newLearner(withLearner);
-      const phone = await takePhone(browser, withLearner, learner);
+      const phone = await openPhone(browser, withLearner, learner);
       await liveTwoYears(learner);
       return blockedMoments(phone, 'signIn', 1);
     },
-    floor: async ({ bare }) => blockedMoments(await bare(), 'signIn', 1),
+    baseline: async ({ bare }) => blockedMoments(await bare(), 'signIn', 1),
   },
   joinDaily: {
     ...blockedBy('joinDaily', 'two years joined with the cloud, once a day'),
-    target: 100, // as at a sign-in: no lesson is open
+    target: 100, // no lesson is open at that time
   },
   letter: {
     title: 'a letter typed into the search of 5,000 packs, until drawn',
     unit: 'ms',
     target: 16,
-    measure: async ({ newcomer }) => letters(await newcomer()),
-    floor: async ({ bare }) => bareLetters(await bare()),
+    measure: async ({ newcomer }) => searchLetters(await newcomer()),
+    baseline: async ({ bare }) => bareLetters(await bare()),
   },
   dictation: {
     title: 'a letter typed into a dictated sentence, until drawn',
     unit: 'ms',
     target: 16,
-    timesFloor: 1.5,
+    timesBaseline: 1.5,
     measure: async ({ newcomer }) => lessonLetters(await newcomer(), 'dictation'),
-    floor: async ({ bare }) => bareLetters(await bare()),
+    baseline: async ({ bare }) => bareLetters(await bare()),
   },
   copy: {
     title: 'a letter typed over a text to copy, until drawn',
     unit: 'ms',
     target: 16,
-    timesFloor: 1.5,
+    timesBaseline: 1.5,
     measure: async ({ newcomer }) => lessonLetters(await newcomer(), 'copy'),
-    floor: async ({ bare }) => bareLetters(await bare()),
+    baseline: async ({ bare }) => bareLetters(await bare()),
   },
   practice: {
     title: 'a letter typed in word practice, until drawn',
     unit: 'ms',
     target: 16,
-    timesFloor: 1.5,
+    timesBaseline: 1.5,
     measure: async ({ newcomer }) => practiceLetters(await newcomer()),
-    floor: async ({ bare }) => bareLetters(await bare()),
+    baseline: async ({ bare }) => bareLetters(await bare()),
   },
   lesson: {
     title: 'from the tap to a lesson in which an answer can be typed',
     unit: 's',
     target: 0.4,
-    timesFloor: 1.3,
+    timesBaseline: 1.3,
     measure: async ({ newcomer }) => [await lessonOpening(await newcomer())],
-    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
+    baseline: async ({ bare }) => [(await start(await bare(), text)).seconds],
   },
   list: {
     title: 'the list that follows the letter',
     unit: 'ms',
     target: 100,
-    measure: async ({ newcomer }) => lists(await newcomer()),
+    measure: async ({ newcomer }) => searchResults(await newcomer()),
   },
   scroll: {
     title: 'scrolling that list: longest blocked moment of a second',
     unit: 'ms',
-    target: 50, // the browser scrolls on its own thread; only a touch would have to wait
+    target: 50, // the browser scrolls on another thread
     measure: async ({ newcomer }) => scroll(await newcomer()),
   },
   openBook: {
     title: 'opening a mistake book of two years; "bare": one of ten words',
     unit: 'ms',
     target: 300,
-    timesFloor: 1.5,
+    timesBaseline: 1.5,
     measure: async ({ veteran }) => openings(await veteran()),
-    floor: async ({ beginner }) => openings(await beginner()),
+    baseline: async ({ learnerWithTenMistakes }) => openings(await learnerWithTenMistakes()),
   },
   sortBook: {
     title: 'sorting its 5,000 words, until drawn',
@@ -175,13 +174,13 @@ export const figures = {
     target: 100,
     measure: async ({ veteran }) => searches(await veteran()),
   },
-  readAloud: onEngine('Android, 10 s read aloud: longest blocked moment', 50, 'readAloud'),
-  readTwoYears: onEngine('Android, two years read from the disk', 150, 'readTwoYears'),
+  readAloud: withoutJit('Android, 10 s read aloud: longest blocked moment', 50, 'readAloud'),
+  readTwoYears: withoutJit('Android, two years read from the disk', 150, 'readTwoYears'),
   memory: {
     title: 'memory that an hour of use adds after its first ten minutes',
     unit: 'MB',
-    target: 3, // compiled code takes 1.6 MB in that time, and what the learner adds 0.3
+    target: 3, // compiled code takes 1.6 MB, and the learner's new data 0.3 MB
     measure: async ({ browser, withLearner }) => [await memoryGrowth(browser, await newVeteran(withLearner))],
-    isLong: true,
+    isMeasuredOnce: true,
   },
 } satisfies Record<string, Figure>;

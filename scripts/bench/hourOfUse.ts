@@ -3,10 +3,9 @@ import { PHONE } from '../../e2e/phoneSize.ts';
 import { leaveSession } from '../../e2e/session.ts';
 import type { Device } from '../../services/testDevice.ts';
 import type { Learner } from './pages/withLearner.ts';
-import { calm } from './phone.ts';
+import { waitUntilIdle } from './phone.ts';
 
-/** The pages that the learner visits in every minute of the hour. */
-const ADDRESSES = [
+const PAGES_VISITED_EACH_MINUTE = [
   '/coursePacks',
   '/course/lexivo_book133',
   '/lesson/1?coursePackId=lexivo_book133',
@@ -18,30 +17,30 @@ const ADDRESSES = [
   '/profile',
 ];
 
-/** How often memory is measured. The lowest value counts, because scrolling needs more memory for a moment. */
-const LOOKS = 3;
+/** The lowest of several samples counts, because scrolling needs more memory for a moment. */
+const MEMORY_SAMPLES = 3;
 
-/** How many MB an hour of use adds after its tenth minute. The page's clock is simulated, so the hour passes faster. */
+/** In MB: the growth after the first ten minutes. A simulated clock makes the hour pass faster. */
 export async function memoryGrowth(browser: Browser, learner: Device): Promise<number> {
   const page = await browser.newPage({ viewport: PHONE, isMobile: true, hasTouch: true, serviceWorkers: 'block' });
   await leaveSession(page, learner);
   await page.clock.install();
   await page.goto(learner.url);
-  await page.evaluate(calm);
+  await page.evaluate(waitUntilIdle);
   const early: number[] = [];
   const late: number[] = [];
   for (let minute = 1; minute <= 60; minute++) {
     await liveOneMinute(page);
-    if (minute >= 10 && early.length < LOOKS) early.push(await memoryOf(page));
-    if (minute > 60 - LOOKS) late.push(await memoryOf(page));
+    if (minute >= 10 && early.length < MEMORY_SAMPLES) early.push(await usedMegabytes(page));
+    if (minute > 60 - MEMORY_SAMPLES) late.push(await usedMegabytes(page));
   }
   await page.close();
   return Math.min(...late) - Math.min(...early);
 }
 
 async function liveOneMinute(page: Page): Promise<void> {
-  const moment = 60_000 / (ADDRESSES.length + 1);
-  for (const address of ADDRESSES) {
+  const moment = 60_000 / (PAGES_VISITED_EACH_MINUTE.length + 1);
+  for (const address of PAGES_VISITED_EACH_MINUTE) {
     await page.evaluate((next) => {
       history.pushState(null, '', next);
       dispatchEvent(new PopStateEvent('popstate'));
@@ -50,14 +49,13 @@ async function liveOneMinute(page: Page): Promise<void> {
   }
   await page.evaluate(() => {
     const { learner } = globalThis as unknown as { learner: Learner };
-    for (const deed of ['answer', 'miss', 'favour', 'master'] as const) void learner[deed]();
+    for (const action of ['answer', 'miss', 'favour', 'master'] as const) void learner[action]();
   });
   await page.clock.runFor(moment);
 }
 
-/** The memory that is still in use once the page is idle, in MB. */
-async function memoryOf(page: Page): Promise<number> {
-  await page.evaluate(calm);
+async function usedMegabytes(page: Page): Promise<number> {
+  await page.evaluate(waitUntilIdle);
   const tools = await page.context().newCDPSession(page);
   await tools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await tools.send('Runtime.getHeapUsage');

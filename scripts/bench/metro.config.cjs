@@ -1,7 +1,7 @@
 const { join } = require('node:path');
 const config = require('../../metro.config.cjs');
 
-// Builds the page that BENCH_PAGE names in place of the app's own entry.
+// The variable BENCH_PAGE names a page that is built instead of the app.
 const page = join(__dirname, 'pages', process.env.BENCH_PAGE);
 const { resolveRequest } = config.resolver;
 config.resolver.resolveRequest = (context, name, platform) =>

@@ -1,5 +1,5 @@
-// Slows processes down by stopping them for most of every few ms. Runs in a thread of its own, so that no other work
-// delays the timing.
+// Slows processes down by stopping them again and again for a few ms. This worker thread does nothing else, so that the
+// timing is exact.
 import { workerData } from 'node:worker_threads';
 
 const RUNNING_MS = 1;
@@ -14,7 +14,7 @@ function signal(name: 'SIGSTOP' | 'SIGCONT'): void {
     try {
       process.kill(id, name);
     } catch {
-      // the page has been closed, so its process is gone
+      // the page was closed
     }
   }
 }
@@ -22,8 +22,8 @@ function signal(name: 'SIGSTOP' | 'SIGCONT'): void {
 while (!Atomics.load(end, 0)) {
   const began = performance.now();
   wait(RUNNING_MS);
-  const ran = performance.now() - began;
+  const ran = performance.now() - began; // longer than RUNNING_MS on a busy machine
   signal('SIGSTOP');
-  wait(ran * (times - 1)); // a busy machine lets it run for longer than asked
+  wait(ran * (times - 1));
   signal('SIGCONT');
 }

@@ -2,18 +2,16 @@ import type { Browser, CDPSession } from '@playwright/test';
 import { PHONE } from '../../e2e/phoneSize.ts';
 import { leaveSession, type Tab } from '../../e2e/session.ts';
 import { Device } from '../../services/testDevice.ts';
-import { addSeen } from './seen.ts';
+import { addWaitUntilDrawn } from './waitUntilDrawn.ts';
 import type { Site } from './site.ts';
 
-// Pages are controlled by DevTools commands: Playwright's own work would take a fifth of the time in which the app
-// starts.
+// DevTools commands control the pages, because Playwright would take a fifth of the measured time.
 
-/** How many times slower a cheap phone is than this machine. */
-export const SLOWER = 4;
+/** A cheap phone is so many times slower than this machine. */
+export const CPU_SLOWDOWN = 4;
 
 export type PhonePage = Tab & {
-  /** Has `work` run in every page that is opened from now on, before the page's own scripts. */
-  prepare<Argument>(work: (argument: Argument) => void, argument: Argument): Promise<unknown>;
+  runBeforeEachPage<Argument>(work: (argument: Argument) => void, argument: Argument): Promise<unknown>;
   /** Inserts text without key events, as a phone's keyboard does. */
   type(text: string): Promise<unknown>;
   slowDown(times: number): Promise<unknown>;
@@ -22,16 +20,15 @@ export type PhonePage = Tab & {
 
 export type Phone = {
   browser: Browser;
-  /** Runs `work` with a new page that is slowed down and has an empty cache. */
-  onPage<Result>(work: (page: PhonePage) => Promise<Result>): Promise<Result>;
+  /** The new page is slowed down and has an empty cache. */
+  onNewPage<Result>(work: (page: PhonePage) => Promise<Result>): Promise<Result>;
 };
 
-/** Gives a simulated phone, on which `learner` is signed in, if given. */
-export async function takePhone(browser: Browser, site: Site, learner?: Device): Promise<Phone> {
+export async function openPhone(browser: Browser, site: Site, learner?: Device): Promise<Phone> {
   const tools = await browser.newBrowserCDPSession();
   const { browserContextId } = await tools.send('Target.createBrowserContext');
 
-  async function onPage<Result>(work: (page: PhonePage) => Promise<Result>): Promise<Result> {
+  async function onNewPage<Result>(work: (page: PhonePage) => Promise<Result>): Promise<Result> {
     const { targetId } = await tools.send('Target.createTarget', { url: 'about:blank', browserContextId });
     try {
       const send = await attach(tools, targetId);
@@ -40,11 +37,11 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
       await page.resize(PHONE);
       await send('Emulation.setTouchEmulationEnabled', { enabled: true });
       await send('Emulation.setFocusEmulationEnabled', { enabled: true });
-      await page.prepare(addSeen, null);
-      await page.prepare(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'), null);
-      await page.goto('/favicon.ico'); // the browser starts the page's process now, and not while the app is measured
+      await page.runBeforeEachPage(addWaitUntilDrawn, null);
+      await page.runBeforeEachPage(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'), null);
+      await page.goto('/favicon.ico'); // starts the page's process before the measurement
       await send('Network.clearBrowserCache');
-      await page.slowDown(SLOWER);
+      await page.slowDown(CPU_SLOWDOWN);
       return await work(page);
     } finally {
       await tools.send('Target.closeTarget', { targetId });
@@ -52,28 +49,25 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
   }
 
   if (learner) {
-    await onPage(async (page) => {
+    await onNewPage(async (page) => {
       await page.slowDown(1);
-      await leaveSession(page, await Device.signIn(site.url, learner.phone, site.codes));
+      await leaveSession(page, await Device.signIn(site.url, learner.phone, site.smsCodesByPhone));
       await page.goto('/');
-      await page.evaluate(calm, null);
+      await page.evaluate(waitUntilIdle, null);
     });
   }
-  return { browser, onPage };
+  return { browser, onNewPage };
 }
 
-/**
- * Runs in the page, and waits until the page has neither downloaded nor computed anything for two seconds. Gives up
- * after 20 s.
- */
-export async function calm(): Promise<void> {
-  const latest = performance.now() + 20_000;
-  let since = performance.now();
-  new PerformanceObserver(() => (since = performance.now())).observe({ type: 'resource' });
-  while (performance.now() < Math.min(since + 2000, latest)) {
+/** Runs in the page. A page is idle after two seconds without downloads and long tasks. */
+export async function waitUntilIdle(): Promise<void> {
+  const timeout = performance.now() + 20_000;
+  let idleSince = performance.now();
+  new PerformanceObserver(() => (idleSince = performance.now())).observe({ type: 'resource' });
+  while (performance.now() < Math.min(idleSince + 2000, timeout)) {
     const due = performance.now() + 50;
     await new Promise((resolve) => setTimeout(resolve, 50));
-    if (performance.now() > due + 5) since = performance.now();
+    if (performance.now() > due + 5) idleSince = performance.now();
   }
 }
 
@@ -96,7 +90,6 @@ async function attach(tools: CDPSession, targetId: string): Promise<Send> {
   };
 }
 
-/** Timeout of each function that runs in the page. */
 const PAGE_TIMEOUT_MS = 60_000;
 
 type Evaluated = { result: { value: never }; exceptionDetails?: { exception: { description: string } } };
@@ -105,7 +98,8 @@ const call = (work: unknown, argument: unknown): string => `(${work})(${JSON.str
 
 const pageOf = (send: Send, site: Site): PhonePage => ({
   goto: (address) => send('Page.navigate', { url: new URL(address, site.url).href }),
-  prepare: (work, argument) => send('Page.addScriptToEvaluateOnNewDocument', { source: call(work, argument) }),
+  runBeforeEachPage: (work, argument) =>
+    send('Page.addScriptToEvaluateOnNewDocument', { source: call(work, argument) }),
   type: (text) => send('Input.insertText', { text }),
   slowDown: (rate) => send('Emulation.setCPUThrottlingRate', { rate }),
   resize: (window) => send('Emulation.setDeviceMetricsOverride', { ...window, deviceScaleFactor: 1, mobile: true }),

@@ -17,10 +17,10 @@ import { speak } from '../../services/voices/speak.ts';
 
 const SENTENCES = 40;
 
-/** Prints how well the services score sentences that are read aloud, and how long a learner waits for the score. */
-export async function tellScoring(): Promise<void> {
+/** Prints how well the services score sentences that are read aloud, and how fast. */
+export async function printScoring(): Promise<void> {
   const booth = openBooth();
-  await tellSpeed(booth);
+  await printScoringSpeed(booth);
 
   const texts = someSentences(booth, SENTENCES);
   const names = Object.keys(noises) as Noise[];
@@ -51,12 +51,12 @@ export async function tellScoring(): Promise<void> {
   }
 }
 
-async function tellSpeed({ lexicon }: Booth): Promise<void> {
+async function printScoringSpeed({ lexicon }: Booth): Promise<void> {
   const text = 'She walked home after school because it was raining and she had no umbrella.';
   const once = await speak(text, 'aria');
   const scorer = openScorer(lexicon);
   scorer.warmUp();
-  await wait(2000); // the learner speaks
+  await wait(2000); // the scorer warms up while a learner speaks
   for (const seconds of [5, 10, 60]) {
     const samples = Int16Array.from({ length: seconds * SAMPLE_RATE }, (_, i) => once[i % once.length]!);
     const times = Math.min(6, samples.length / once.length);

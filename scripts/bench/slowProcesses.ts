@@ -3,13 +3,10 @@ import { Worker } from 'node:worker_threads';
 import type { Browser } from '@playwright/test';
 import { Advice } from '../programs.ts';
 
-/** The pause before a measurement: earlier work has to end, and after full load a processor is slower for a moment. */
-const REST_MS = 3000;
+/** A processor is slower for a moment after full load. */
+const PAUSE_BEFORE_MEASUREMENT_MS = 3000;
 
-/**
- * Runs `work` while all threads of the browser's pages are slowed down: for `times` 4, their processes are stopped for
- * 3 ms of every 4. The browser's own CPU throttling would only slow down the main thread.
- */
+/** Slows down all threads of the browser's pages. The browser's own CPU throttling slows down only the main thread. */
 export async function withSlowProcesses<Result>(
   browser: Browser,
   times: number,
@@ -17,7 +14,7 @@ export async function withSlowProcesses<Result>(
 ): Promise<Result> {
   if (process.platform === 'win32')
     throw new Advice('Windows can’t pause a process: measure starts on Linux or macOS.');
-  await rest(REST_MS);
+  await rest(PAUSE_BEFORE_MEASUREMENT_MS);
   const tools = await browser.newBrowserCDPSession();
   const { processInfo } = await tools.send('SystemInfo.getProcessInfo');
   await tools.detach();

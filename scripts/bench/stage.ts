@@ -3,42 +3,41 @@ import type { Device } from '../../services/testDevice.ts';
 import { findBrowser } from '../browser.ts';
 import { buildBenchPage, buildLocalWebApp } from '../webApp.ts';
 import { missTenWords } from './books.ts';
-import { takePhone, type Phone } from './phone.ts';
+import { openPhone, type Phone } from './phone.ts';
 import { newLearner, openSite, type Site } from './site.ts';
 import { liveTwoYears } from './twoYears.ts';
 
-/** The browser, sites and phones for all measurements. A phone is set up when it's first needed. */
+/** The browser, sites and phones for all measurements. */
 export type Stage = {
   browser: Browser;
   withLearner: Site;
   bare(): Promise<Phone>;
   newcomer(): Promise<Phone>;
-  /** The phone of a learner with ten words in the mistake book. */
-  beginner(): Promise<Phone>;
+  learnerWithTenMistakes(): Promise<Phone>;
   veteran(): Promise<Phone>;
-  veteranWithDeeds(): Promise<Phone>;
+  veteranWithActions(): Promise<Phone>;
   close(): Promise<void>;
 };
 
-export async function setStage(): Promise<Stage> {
+export async function openStage(): Promise<Stage> {
   const app = await openSite(await buildLocalWebApp());
   const withLearner = await openSite(await buildBenchPage('withLearner'));
   const bare = await openSite(await buildBenchPage('bare'));
   const browser = await chromium.launch({ executablePath: findBrowser() });
 
-  const takeVeteransPhone = async (site: Site) => takePhone(browser, site, await newVeteran(site));
+  const openVeteransPhone = async (site: Site) => openPhone(browser, site, await newVeteran(site));
   return {
     browser,
     withLearner,
-    bare: once(() => takePhone(browser, bare)),
-    newcomer: once(async () => takePhone(browser, app, await newLearner(app))),
-    beginner: once(async () => {
+    bare: once(() => openPhone(browser, bare)),
+    newcomer: once(async () => openPhone(browser, app, await newLearner(app))),
+    learnerWithTenMistakes: once(async () => {
       const learner = await newLearner(app);
       await missTenWords(learner);
-      return takePhone(browser, app, learner);
+      return openPhone(browser, app, learner);
     }),
-    veteran: once(() => takeVeteransPhone(app)),
-    veteranWithDeeds: once(() => takeVeteransPhone(withLearner)),
+    veteran: once(() => openVeteransPhone(app)),
+    veteranWithActions: once(() => openVeteransPhone(withLearner)),
     async close() {
       await browser.close();
       for (const site of [app, withLearner, bare]) await site.close();

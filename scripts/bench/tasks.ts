@@ -1,9 +1,8 @@
 import type { Browser } from '@playwright/test';
 
-// Reads from the browser's trace what kept a page busy. It counts processor time, so other programs on this machine
-// don't matter. The page's thread is the one with the `performance.mark()` entries.
+// Finds in the browser's trace how long tasks kept a page busy. Other programs don't change these processor times.
 
-/** Times are in microseconds. */
+/** All times are in microseconds. */
 type TraceEvent = {
   name: string;
   cat: string;
@@ -15,22 +14,22 @@ type TraceEvent = {
 
 type Work = () => Promise<unknown>;
 
-/** Traces `work`. Gives a function that finds the longest task between two marks, in ms. */
-export async function longestTasks(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
-  const events = await record(browser, work);
+/** Gives a function that finds the longest task between two `performance.mark()` entries, in ms. */
+export async function traceLongestTasks(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
+  const events = await traceMainThread(browser, work);
   return (from, to) => Math.max(...timesBetween(events, markedAt(events, from), markedAt(events, to)));
 }
 
-/** Traces `work`. Gives a function that adds up the processor time between two marks, in ms. */
-export async function busyTimes(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
-  const events = await record(browser, work);
+/** Gives a function that adds up the processor time between two `performance.mark()` entries, in ms. */
+export async function traceBusyTimes(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
+  const events = await traceMainThread(browser, work);
   return (from, to) =>
     timesBetween(events, markedAt(events, from), markedAt(events, to)).reduce((sum, time) => sum + time, 0);
 }
 
-/** Measures how many ms the browser needs for the next layout and painting after each `performance.mark()`. */
-export async function changes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
-  const events = await record(browser, work);
+/** In ms: the next layout and painting after each `performance.mark()`. */
+export async function traceDrawingTimes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
+  const events = await traceMainThread(browser, work);
   const next = (wanted: string, from = NaN) => events.find(({ name, ts }) => name === wanted && ts > from)?.ts;
   return marks.map((mark) => {
     const change = next('InvalidateLayout', markedAt(events, mark));
@@ -45,8 +44,8 @@ const isMark = ({ cat }: TraceEvent): boolean => cat === 'blink.user_timing';
 const markedAt = (events: TraceEvent[], mark: string): number =>
   events.findLast((event) => isMark(event) && event.name === mark)?.ts ?? NaN;
 
-/** The trace of the page's thread. Without the category `devtools.timeline`, which adds 2 ms to each letter. */
-async function record(browser: Browser, work: Work): Promise<TraceEvent[]> {
+async function traceMainThread(browser: Browser, work: Work): Promise<TraceEvent[]> {
+  // The category `devtools.timeline` would add 2 ms to each letter.
   const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
   await browser.startTracing(undefined, { categories });
   await work();

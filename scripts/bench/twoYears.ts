@@ -7,10 +7,9 @@ import type { Device } from '../../services/testDevice.ts';
 const DAY = 24 * 60 * 60_000;
 const DAYS = 700;
 
-/** These books exist in the library, so that the learner's shelf can show them. */
+/** The shelf shows only books that exist in the library. */
 const SHELF = { lexivo_book133: 'sentence', s_394: 'word', s_2: 'word', s_707: 'word' };
 
-/** Makes the learner's data. `today` is the moment at which they were made. */
 export function twoYears() {
   const random = seededRandom(1);
   const pick = (from: string): string => from[Math.floor(random() * from.length)] ?? '';
@@ -116,5 +115,5 @@ export async function liveTwoYears(device: Device): Promise<void> {
 const many = <Entry>(length: number, make: (index: number) => Entry): Entry[] =>
   Array.from({ length }, (_, index) => make(index));
 
-/** How many of `all` items belong to group number `part`, if they are spread evenly over `parts` groups. */
+/** Spreads items evenly over groups, and gives the number of items in one group. */
 const share = (all: number, parts: number, part: number): number => Math.ceil((all - part) / parts);

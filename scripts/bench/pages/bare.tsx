@@ -1,5 +1,5 @@
 import { registerRootComponent } from 'expo';
 import { Text } from 'react-native';
 
-// A page with a single text, for comparison: the app can't be faster.
+// A page without the app, as a baseline for measurements.
 registerRootComponent(() => <Text>Lexivo</Text>);

@@ -7,9 +7,7 @@ import { DailySyncService } from '@/data/collections/DailySyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { AppSyncService, UserDataSyncService } from '@/data/sync';
 
-// The app, and functions that do what a learner does. Each one ends when its changes are stored.
-
-/** Gives a new word at each call. */
+// The app, and functions that do what a learner does.
 const newWord = () => ({
   id: `bench-${Date.now()}`,
   wid: Date.now(),
@@ -25,8 +23,7 @@ const learner = {
     const questions = { [`word:${now}:benchmark`]: { s: now - 3000, e: now, time: 3, accuracyRate: 1 } };
     await useCourseStore.getState().updateCompletedQuestions('pack-1', 'course-1', questions, 'dictation');
   },
-  /** Records 2,000 answers, as many as a learner gives in a month without a network. */
-  async answerOften() {
+  async answer2000Times() {
     for (let count = 1; count < 2000; count++) {
       const questions = { [`word:${count}:benchmark`]: { s: count, e: count, time: 3, accuracyRate: 1 } };
       const saved = useCourseStore
@@ -48,7 +45,7 @@ const learner = {
     await learner.answer();
     await UserDataSyncService.syncUpAfterLesson();
   },
-  /** Runs the synchronisation that belongs to the first start of a day. */
+  /** The app does this at its first start on each day. */
   async joinDaily() {
     await DailySyncService.saveSyncStatus({ ...DailySyncService.getSyncStatus(), exchangedAt: 0 });
     useLearningStore.getState().pauseLearning(); // no lesson is open at a start

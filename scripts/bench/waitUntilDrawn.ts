@@ -1,14 +1,10 @@
 declare global {
-  /** Resolves as soon as the browser has drawn what `find` looks for. */
-  var seen: (find: () => unknown) => Promise<void>;
+  var waitUntilDrawn: (find: () => unknown) => Promise<void>;
 }
 
-/**
- * Defines `seen` in a page. `seen` calls `find` after each change of the page, since a call in each frame would make
- * the browser draw more frames.
- */
-export function addSeen(): void {
-  globalThis.seen = (find) =>
+/** Looks for the element after each change of the page. Looking in each frame would make the browser draw more. */
+export function addWaitUntilDrawn(): void {
+  globalThis.waitUntilDrawn = (find) =>
     new Promise((resolve) => {
       const observer = new MutationObserver(look);
       observer.observe(document, {
