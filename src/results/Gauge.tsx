@@ -13,7 +13,6 @@ const LONGEST_LINE = 5;
 const FILL_DELAY_MS = 350;
 const FILL_MS = 1500;
 
-/** Animates the ring from its current fill to the target. */
 function useFill(target: number): number {
   const [fill, setFill] = useState(0);
   const value = useRef<Animated.Value>(null);

@@ -46,8 +46,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
     stop();
     void runOneWay(way);
   };
-  // The back button leads to the page where the practice was opened. Without `usePageBack`, the button would close the
-  // app.
+  // Without `usePageBack`, the back button would close the app.
   usePageBack(() => leave(result.handleBack));
   const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
   useKeys(isFocused, ({ key, isRepeat }) => {

@@ -3,7 +3,7 @@ import summary1 from '../../assets/sounds/summary-1.wav';
 import summary2 from '../../assets/sounds/summary-2.wav';
 import summary3 from '../../assets/sounds/summary-3.wav';
 
-// The sounds of the result page. They can overlap, so each has a player of its own. Leaving the page stops them all.
+// Each sound has a player of its own, so that sounds can overlap.
 
 type Registry = {
   sounds: Set<ShortSound>;
@@ -25,7 +25,7 @@ const getSummaryNativeAudioRegistry = (): Registry =>
     active: false,
   });
 
-/** Converts a volume from 0 to 1 into the gain of `ShortSound.play`, where 2 is the full volume. */
+/** In `ShortSound.play`, 2 is the full volume. */
 const gainOfVolume = (volume: number): number => volume * 2;
 
 async function playSummarySound(asset: number, volume: number): Promise<void> {
@@ -35,7 +35,7 @@ async function playSummarySound(asset: number, volume: number): Promise<void> {
     const sound = openShortSound(asset);
     sounds.add(sound);
     await sound.play(gainOfVolume(volume));
-    // If the sounds were stopped meanwhile, this sound is already released, and `delete` returns false.
+    // `delete` returns false if `stopCelebration` has already released the sound.
     if (sounds.delete(sound)) sound.release();
   } catch (error) {
     console.warn('Summary audio playback blocked:', error);

@@ -4,16 +4,15 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { bookScreenOf } from '@/study/leaveStudy';
 import type { Result } from './result';
 
-// Functions that lead from the result page to another page. They open a page even if loading something for it fails.
+// These functions open a page even if loading something for it fails.
 
-/** Opens a page as the only one, so that going back doesn't lead to the finished practice. */
+/** Going back from the new page must not lead to the finished practice. */
 function openTab<Name extends keyof MainRoutes>(navigation: AppNavigation, screen: Name, params?: MainRoutes[Name]) {
   navigation.reset({ index: 0, routes: [{ name: 'Main', params: { screen, params } as never }] });
 }
 
 type PackWay = { packId: string; entryType: 'coursepacks' | 'wordlibrary'; withoutPack: keyof MainRoutes };
 
-/** Opens the pack of the practice, or `withoutPack` if there is none. */
 async function openPack(navigation: AppNavigation, { packId: known, entryType, withoutPack }: PackWay): Promise<void> {
   const context = await getLearnReturnContext().catch(() => null);
   const packId = known || context?.packId;
@@ -50,7 +49,7 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
     navigation.replace('Lesson', { courseId, coursePackId, mode: lessonMode(result) });
     return;
   }
-  // Removes the words and titles of the finished lesson, which the next one would show as its own.
+  // Without the finished lesson's words and titles, which the next lesson would show.
   const { courseTitle: _title, courseName: _name, courseContent: _words, ...others } = origin;
   navigation.replace('WordLearn', {
     ...reloaded(result),
@@ -61,10 +60,7 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
   } as RouteParams<'WordLearn'>);
 }
 
-/**
- * The pack and source of the finished practice. After a reload only `result` has them, and without a pack, the next
- * practice couldn't save answers.
- */
+/** After a reload, only `result` has the pack, without which answers aren't saved. */
 const reloaded = ({ coursePackId, backPackId, source }: Result) => ({
   coursePackId: coursePackId || backPackId || undefined,
   source: source || undefined,

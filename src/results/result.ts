@@ -36,7 +36,7 @@ export type Result = {
 };
 
 export function readResult(params: JsonRecord): Result {
-  // Removes the parameters that start the walkman, so that practising again doesn't play the lesson by itself.
+  // These parameters would start the walkman when the learner practises again.
   const { autoStartWalkman: _words, autoPlayWalkman: _text, ...origin } = asRecord(params.originRouteParams);
   return {
     isWordPractice: params.summarySource === 'word-learn',
@@ -59,12 +59,9 @@ const countOr = (value: unknown, fallback: number): number =>
 const practiceOf = (params: JsonRecord): ProgressType =>
   normalizeProgressType(firstText(params.progressType, params.mode));
 
-/**
- * Counts the saved answers. If a restart of the practice has deleted them, counts the answers that were passed to the
- * result page.
- */
+/** After a restart of the practice, only the parameters still have the answers. */
 function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {
-  // Word cards pass their own counts, since the progress may also contain answers from other ways to practise.
+  // Progress can also contain answers from other ways to practise than word cards.
   if (result.isWordPractice) return null;
   const practice = practiceOf(params);
   const place = progressPlace(result.coursePackId, result.courseId, practice);
@@ -126,7 +123,7 @@ export function figuresOf(params: JsonRecord, progress: readonly ProgressItem[])
   };
 }
 
-/** Writes a duration in minutes and seconds, without those that are zero: "45秒", "2分5秒", "2分钟". */
+/** For example "45秒", "2分5秒" or "2分钟". */
 export function formatDuration(seconds: number): string {
   const total = Math.max(0, Math.round(seconds));
   const [minutes, rest] = [Math.floor(total / 60), total % 60];
@@ -152,7 +149,7 @@ export type GaugeItem = {
   max: number;
   color: string;
   format(value: number): string;
-  /** How far the ring is filled, out of `gaugeMax`. A ring without `gaugeValue` shows `value` out of `max`. */
+  /** The ring shows `gaugeValue` out of `gaugeMax`, if given, otherwise `value` out of `max`. */
   gaugeValue?: number;
   gaugeMax?: number;
   displayText?: string;

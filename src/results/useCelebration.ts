@@ -17,7 +17,6 @@ const createValues = () =>
 
 const { cubic, inOut, in: easeIn, out: easeOut } = Easing;
 
-/** The animations of the result page. */
 function createAnimations(values: Values) {
   const move = (name: ValueName, toValue: number, duration: number, easing = easeOut(cubic)) =>
     Animated.timing(values[name], { toValue, duration, easing, useNativeDriver });
@@ -56,7 +55,7 @@ function createCelebration() {
     animation.start();
   }
 
-  /** Resets animated values to their start, which also stops their animations. */
+  /** Setting a value also stops its animation. */
   const rewind = (names: readonly ValueName[]) => names.forEach((name) => values[name].setValue(START[name]));
 
   return {
@@ -81,7 +80,6 @@ function createCelebration() {
   };
 }
 
-/** Plays the animations and sounds each time that the result page is shown. */
 export function useCelebration(isFocused: boolean, hasBadge: boolean) {
   const [{ values, begin, celebrate, stop }] = useState(createCelebration);
   const replay = useCallback(() => celebrate(hasBadge), [celebrate, hasBadge]);

@@ -15,7 +15,6 @@ const primaryLabelOf = (result: Result, isFromBook: boolean): string => {
   return result.isWordPractice || isFromBook ? '返回' : CATALOGUE;
 };
 
-/** What the result page shows, and where its three buttons lead. */
 export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'>, 'navigation' | 'route'>) {
   const progress = useCourseStore((state) => state.progress);
   return useMemo(() => {

@@ -5,7 +5,7 @@ import { asRecord, toCount, toText } from '@/app/values/values';
 import { learnAssistantApi as api } from '@/study/learnAssistantApi';
 import { isBindingInvalidError, normalizeBindingErrorMessage, normalizeShortCode } from './bindingRules';
 
-// A streamer's second device. It's connected to the account once, then shows the answers of each lesson.
+// A streamer's second device, which shows the answers of their lessons.
 
 const BINDING_KEY = '@assistant_binding_v1';
 const POLL_MS = 1500;
@@ -15,7 +15,6 @@ type Followed = { courseTitle: string; index: number; total: number; english: st
 const NOTHING: Followed = { courseTitle: '', index: 0, total: 0, english: '' };
 
 export type AnswerDevice = {
-  /** The text in the field for the code. */
   shortCode: string;
   /** Proves to the service that this device is connected; "" if it isn't. */
   token: string;
@@ -41,13 +40,13 @@ export function createAnswerDevice(now = Date.now()) {
   const store = createStore<AnswerDevice>(() => ({ ...UNBOUND, shortCode: '', isBinding: false, error: '' }));
   const { getState, setState } = store;
   let polling: ReturnType<typeof setInterval> | undefined;
-  /** The token of the running request. Until its reply comes, no second request is sent for the same token. */
-  let asking = '';
+  /** Prevents a second request until the first has its reply. */
+  let requestedToken = '';
   let isOpen = false;
 
   function follow(token: string): void {
     clearInterval(polling);
-    asking = '';
+    requestedToken = '';
     if (!isOpen) return;
     setState({ ...UNBOUND, token });
     if (!token) return;
@@ -56,8 +55,8 @@ export function createAnswerDevice(now = Date.now()) {
   }
 
   async function fetchAnswer(token: string): Promise<void> {
-    if (asking === token) return;
-    asking = token;
+    if (requestedToken === token) return;
+    requestedToken = token;
     try {
       const followed = followedOf(await api.getAssistantStateByUser({ assistantToken: token }));
       if (token === getState().token) setState({ followed, error: '', isDisconnected: false });
@@ -67,7 +66,7 @@ export function createAnswerDevice(now = Date.now()) {
       if (isBindingInvalidError(error)) await forget(message);
       else setState({ error: message, isDisconnected: true });
     } finally {
-      if (asking === token) asking = '';
+      if (requestedToken === token) requestedToken = '';
     }
   }
 
@@ -96,7 +95,7 @@ export function createAnswerDevice(now = Date.now()) {
     type: (text: string) => setState({ shortCode: normalizeShortCode(text) }),
     decline: () => setState({ isOffered: false, error: '' }),
 
-    /** Connects with the typed code. The old connection stays until this succeeds. */
+    /** The old connection stays until the new one succeeds. */
     async bind(): Promise<void> {
       const { shortCode, isBinding } = getState();
       if (isBinding) return;
@@ -131,7 +130,7 @@ export function createAnswerDevice(now = Date.now()) {
     close(): void {
       isOpen = false;
       clearInterval(polling);
-      asking = '';
+      requestedToken = '';
       setState({ token: '' });
     },
   };

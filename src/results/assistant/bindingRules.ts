@@ -2,7 +2,7 @@ import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWord
 import { SHORT_CODE_LENGTH } from '@/app/values/shortCode';
 import { asRecord, digitsOf, isRecord } from '@/app/values/values';
 
-/** Finds the code in the data of a link or a scanner, where the code's field has different names. */
+/** Links and scanners use different names for the code's field. */
 function pickShortCodeCandidate(value: unknown): string {
   if (typeof value === 'string' || typeof value === 'number') return String(value).trim();
   const first = (values: readonly unknown[]): string => {
@@ -24,7 +24,7 @@ export function normalizeShortCode(value: unknown): string {
   return digitsOf(candidate).slice(0, SHORT_CODE_LENGTH) || candidate;
 }
 
-/** What the service says when a device isn't connected any more. After any other error, the connection stays. */
+/** What the service says when a device isn't connected any more. */
 const GONE = /重新输入短码|assistantToken|绑定已失效|绑定已更新|绑定已过期|unauthorized|invalid secret/i;
 
 export function isBindingInvalidError(error: unknown): boolean {

@@ -51,7 +51,7 @@ type LearningSharePosterProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** The poster as a view, as wide as its parent. `sharing.ts` turns it into a picture. */
+/** `sharing.ts` turns this view into a picture. */
 export function LearningSharePoster(props: LearningSharePosterProps) {
   const { accuracyRate = 0, backgroundVariant = 'random', userAvatar, userName = '', inviteCode, onQrReady } = props;
   const [variant] = useState(() => pickVariant(backgroundVariant));

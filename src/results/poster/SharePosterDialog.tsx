@@ -19,7 +19,6 @@ import {
 
 type SharePosterDialogProps = { visible: boolean; accuracy: number; onClose: () => void };
 
-/** Shows the result as a poster that can be saved or shared. */
 export const SharePosterDialog = ({ visible, accuracy, onClose }: SharePosterDialogProps) => (
   <DialogWindow visible={visible} title="你的学习海报" onClose={onClose}>
     <DialogCard onVeilPress={onClose} style={styles.card}>

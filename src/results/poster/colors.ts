@@ -1,4 +1,4 @@
-// The same colours in the light and dark theme, as the poster is a picture to share.
+// The poster looks the same in both themes.
 
 export const GOLD = '#F5D696';
 export const POSTER = {

@@ -3,7 +3,7 @@ import { callInviteMyCodeApi } from '@/data/user/sessionApi';
 import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 
-// The code with which a learner invites others. It's requested once for each learner, then cached.
+// A learner's invitation code is requested once, then cached.
 
 const NOBODY = { key: '', code: '', request: null as Promise<string> | null };
 let known = { ...NOBODY };
@@ -20,7 +20,7 @@ async function askForCode(): Promise<string> {
   }
 }
 
-/** Resolves to "" if there is no code, or the request fails. Never rejects. */
+/** Never rejects: resolves to "" without a code or after a failure. */
 export function fetchMyInviteCode(user: unknown): Promise<string> {
   const { _id, id, userId } = asRecord(user);
   const key = firstText(_id, id, userId);

@@ -1,7 +1,5 @@
 import { clamp, toText } from '@/app/values/values';
 
-// Texts of the share poster, and the positions of its parts.
-
 export type Grade = 'S' | 'A' | 'B' | 'C' | 'D';
 
 const GRADES: readonly (readonly [number, Grade])[] = [
@@ -22,7 +20,6 @@ export function shareAddress(downloadUrl: string, inviteCode: unknown): string {
   return `${downloadUrl}${downloadUrl.includes('?') ? '&' : '?'}iv=${encodeURIComponent(code)}`;
 }
 
-/** Font sizes for a poster of this width. */
 export const posterTextSizes = (width: number) => {
   if (!width) return { english: 12, chinese: 10, name: 14 };
   return {
@@ -56,7 +53,7 @@ export const posterLayouts = {
     avatar: { left: '31.2%', top: '62.1%', width: '14%' },
     name: { left: '49%', right: '28%', top: '64%', bottom: '31%' },
     quote: { left: '10%', right: '10%', top: '73.5%' },
-    // The QR code begins above the text beside it: further down, the poster's edge would cut off the code.
+    // Further down, the poster's edge would cut off the QR code.
     qr: { left: '56.3%', top: '89.4%', width: '18%' },
     plate: { left: '22%', top: '61%', width: '56%' },
   },

@@ -27,7 +27,7 @@ import { WithdrawModal } from './WithdrawModal';
 
 const WIDE_FROM_WIDTH = 1120;
 
-/** Shows promoters what they earn. All others read that the page is only for promoters. */
+/** Shows promoters what they earn. */
 export function AnchorRewardScreen() {
   const learner = useLearner((state) => state.learner);
   return isPromoter(learner) ? <Dashboard nickname={firstText(learner?.nickname, summary.nickname)} /> : <Notice />;

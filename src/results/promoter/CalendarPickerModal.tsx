@@ -18,7 +18,7 @@ type CalendarPickerModalProps = {
   onClose: () => void;
 };
 
-/** A calendar to choose a day. It opens with the month that was shown last. */
+/** Opens with the month that was shown last. */
 export function CalendarPickerModal({ visible, selectedDate, onSelect, onClose }: CalendarPickerModalProps) {
   const colors = usePromoterColors();
   const [month, setMonth] = useState(() => new Date());

@@ -20,7 +20,6 @@ type OrderToolsProps = {
   onChange: (patch: Partial<OrderFilter>) => void;
 };
 
-/** Filters the orders by day and number. */
 export function OrderTools({ filter, onOpenDate, onChange }: OrderToolsProps) {
   const colors = usePromoterColors();
   const [query, setQuery] = useState(filter.query);

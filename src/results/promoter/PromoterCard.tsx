@@ -15,7 +15,6 @@ type PromoterCardProps = {
   onOpenRules: () => void;
 };
 
-/** The promoter's name, codes and link for buyers. */
 export function PromoterCard({ nickname, summary, isPhone, onWithdraw, onOpenRules }: PromoterCardProps) {
   const colors = usePromoterColors();
   const { anchorId, promoCode, promotionUrl } = summary;

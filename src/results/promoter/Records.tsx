@@ -14,7 +14,6 @@ type Column<Row> = {
   width: number;
   /** The most important amount, shown in bold. */
   isMain?: boolean;
-  /** Returns a text or a view. */
   cell: (row: Row) => ReactNode;
 };
 

@@ -31,7 +31,6 @@ const exampleOf = ({ spec, amount, gross }: typeof directOrder | typeof talentOr
 
 type RulesModalProps = { visible: boolean; isMobile?: boolean; onClose: () => void };
 
-/** Explains how commissions are calculated, and what is deducted. */
 export function RulesModal({ visible, isMobile = false, onClose }: RulesModalProps) {
   const colors = usePromoterColors();
   const text = [styles.text, { color: colors.text }];

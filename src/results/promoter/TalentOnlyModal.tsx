@@ -20,7 +20,6 @@ const SHARES = [
   [REWARD, '长尾奖励'],
 ] as const;
 
-/** Tells learners who aren't promoters that the page is only for promoters. */
 export const TalentOnlyModal = ({ visible, onClose }: { visible: boolean; onClose: () => void }) => (
   <DialogWindow visible={visible} title="达人专属" onClose={onClose}>
     <DialogCard veil={TALENT_CARD.veil} style={styles.card}>

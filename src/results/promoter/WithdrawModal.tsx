@@ -15,7 +15,7 @@ type WithdrawModalProps = {
   onClose: () => void;
 };
 
-/** Calculates how much of an amount is paid out after tax. */
+/** Only an estimate: there is no service for withdrawals yet. */
 export const WithdrawModal = ({ visible, onClose, ...estimate }: WithdrawModalProps) => (
   <PromoterDialog
     visible={visible}

@@ -1,7 +1,6 @@
 import { pair } from '@/app/theme/pairs';
 import { themedColors } from '@/app/theme/themedColors';
 
-/** This page has colours of its own, warm ones with gold. */
 export const usePromoterColors = themedColors({
   pageBg: pair('#FBF8F1', '#14110B'),
   panelBg: pair('#FFFFFF', '#1E1A12'),
@@ -34,7 +33,7 @@ export const usePromoterColors = themedColors({
   dangerBg: pair('#FDE9E7', '#431B17'),
 });
 
-/** The dark card that says whom the page is for. It has the same colours in both themes. */
+/** This card is dark in both themes. */
 export const TALENT_CARD = {
   veil: 'rgba(0, 0, 0, 0.54)',
   ground: '#0B1B3F',

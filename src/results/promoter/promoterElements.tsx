@@ -10,7 +10,7 @@ import { statusTone, type Tone } from './statusTones';
 
 const COPIED_MS = 1000;
 
-/** A button that copies a text. It turns green only if the text is on the clipboard. */
+/** Turns green only if the text is on the clipboard. */
 export function CopyButton({ value, name, isFilled = false }: { value: string; name: string; isFilled?: boolean }) {
   const colors = usePromoterColors();
   const [result, setResult] = useState<'copied' | 'refused' | null>(null);
@@ -20,9 +20,14 @@ export function CopyButton({ value, name, isFilled = false }: { value: string; n
     return () => clearTimeout(timer);
   }, [result]);
   const look = {
-    copied: { icon: 'check', ink: colors.green, said: `${name}已复制` },
-    refused: { icon: 'close', ink: colors.danger, said: `${name}复制失败` },
-    idle: { icon: 'content-copy', ink: isFilled ? ON_MAIN : colors.muted, said: `复制${name}` },
+    copied: { icon: 'check', ink: colors.green, ground: colors.greenBg, said: `${name}已复制` },
+    refused: { icon: 'close', ink: colors.danger, ground: colors.dangerBg, said: `${name}复制失败` },
+    idle: {
+      icon: 'content-copy',
+      ink: isFilled ? ON_MAIN : colors.muted,
+      ground: colors.buttonBg,
+      said: `复制${name}`,
+    },
   }[result ?? 'idle'];
   return (
     <Pressable
@@ -30,7 +35,7 @@ export function CopyButton({ value, name, isFilled = false }: { value: string; n
       aria-label={look.said}
       hitSlop={8}
       onPress={async () => setResult((await copyText(value)) ? 'copied' : 'refused')}
-      style={whenPressed([styles.copy, isFilled && { backgroundColor: result ? colors.greenBg : colors.buttonBg }])}
+      style={whenPressed([styles.copy, isFilled && { backgroundColor: look.ground }])}
     >
       <Icon name={look.icon as IconName} size={14} color={look.ink} />
     </Pressable>
@@ -83,7 +88,7 @@ type ChoicesProps<Value extends string> = {
   isSolid?: boolean;
 };
 
-/** A row of choices, one of which is chosen: tabs if `isSolid`, otherwise chips. */
+/** Tabs if `isSolid`, otherwise chips. */
 export function Choices<Value extends string>({ values, chosen, onChoose, isSolid = false }: ChoicesProps<Value>) {
   const colors = usePromoterColors();
   const look = isSolid

@@ -35,7 +35,7 @@ export function middleEllipsis(text: string, head = 8, tail = 4): string {
 
 export const formatDateKey = (date: Date): string => formatDate(date);
 
-/** The days of a month in whole weeks from Sunday to Saturday. Null stands for a day of another month. */
+/** Whole weeks from Sunday to Saturday, with null for days of other months. */
 export function getMonthDays(month: Date): (Date | null)[] {
   const [year, index] = [month.getFullYear(), month.getMonth()];
   const before = new Date(year, index, 1).getDay();
