@@ -2,7 +2,6 @@ import { firstText, type JsonRecord, toText } from '@/app/values/values';
 
 const withoutSlashes = (phonetic: unknown): string => toText(phonetic).replace(/^[/\s]+|[/\s]+$/g, '');
 
-/** Writes a phonetic between slashes. */
 export function formatPhonetic(phonetic: unknown): string {
   const sounds = withoutSlashes(phonetic);
   return sounds && `/${sounds}/`;

@@ -16,8 +16,6 @@ import {
 import { parsedList, parsedRecord, unwrapWordDocument } from './documentFields';
 import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
 
-// Finds the recordings of a lesson's word or sentence.
-
 export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown; us?: unknown };
 
 /** After this, an older recording is played, which needs no dictionary document. */
@@ -60,7 +58,6 @@ export async function resolvePronunciationUrl(item: Sounding | null | undefined,
   })[accentOf(accent)];
 }
 
-/** The recording of a word said syllable by syllable. */
 export async function resolveSplitPronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
   const wid = wordIdText(item?.wid);
   const info = wid && (await wordInfoOf(wid, '获取拼读音频失败:'));
@@ -72,7 +69,6 @@ export async function resolveSplitPronunciationUrl(item: Sounding | null | undef
 
 export type PhonicsEntry = { url: string; positions: readonly number[] };
 
-/** The recordings for the letters of a word, in order. */
 export async function resolvePhonicsEntries(
   item: Sounding | null | undefined,
   accent = 'american',

@@ -6,7 +6,6 @@ export const CONTACT_VEIL = 'rgba(17, 24, 39, 0.45)';
 
 export const SYNC_ACTIONS = { upload: '#A21CAF', download: '#1D4ED8', both: '#15803D' };
 
-/** Colours for the kinds of changes in a release. */
 export const CHANGE_TYPES = {
   feature: { light: '#EEF2FF', dark: '#252A45', ink: '#4F46E5' },
   improvement: { light: '#ECFDF5', dark: '#19352E', ink: '#10B981' },
@@ -17,7 +16,6 @@ export const CURRENT_RELEASE = { mark: '#7C5CFC', badgeMark: '#6366F1' };
 export const RELEASE_SHADOWS = { latest: 'rgba(109, 74, 255, 0.14)', older: 'rgba(17, 24, 39, 0.05)' };
 
 export const useSettingsColors = themedColors({
-  /** Icons of the ways to contact customer service. */
   contact: { sign: roles.text, mainSign: pair('#4F46E5', '#A5B4FC') },
   mainContact: {
     backgroundColor: pair('#EEF2FF', 'rgba(79, 70, 229, 0.18)'),

@@ -28,7 +28,6 @@ export const useSpeakingColors = themedColors({
 export const REPLAY = { playing: 'rgba(104,78,255,0.14)', pressed: 'rgba(104,78,255,0.10)' };
 export const PRESSED_KEY_HINT = 'rgba(124,58,237,0.12)';
 
-/** Colours of a result, by how good the score is. */
 export const tierColors = variantsOf({
   low: {
     cardBaseColor: pair('#F8F6FE', '#1C2131'),

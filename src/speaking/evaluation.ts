@@ -36,7 +36,6 @@ type EvaluationStatus =
 
 export type EvaluationState = {
   status: EvaluationStatus;
-  /** The microphone is open. */
   isRecording: boolean;
   /** The learner has begun to speak. */
   isHeard: boolean;

@@ -52,7 +52,6 @@ export function amplifyPcm16(samples: Int16Array): Int16Array {
   return louder;
 }
 
-/** The average loudness between two positions of a recording. */
 function meanBetween(samples: Int16Array, from: number, to: number): number {
   let sum = 0;
   for (let at = from; at < to; at += 1) sum += Math.abs(samples[at]!);
@@ -72,7 +71,6 @@ export function getPcmMetrics(samples: Int16Array): Omit<SignalReport, 'rawRms' 
   return { peak, rms, bars, level: clamp01(Math.max((rms * 5.5) ** 0.72, (peak * 2.6) ** 1.05)) };
 }
 
-/** What the sound meter shows at one moment. */
 export type MeterFrame = { level: number; waveform: readonly number[] };
 
 const createIdleWaveform = (): number[] => Array(METER_BARS).fill(REST_HEIGHT);

@@ -28,7 +28,6 @@ type WordDetailCardProps = {
   onClose?: () => void;
 };
 
-/** The word card: everything that the dictionary has on a word, with recordings. */
 export default function WordDetailCard({ asModal = true, visible = true, onClose, ...asked }: WordDetailCardProps) {
   const { dark } = useAppTheme();
   const theme = cardThemes[dark ? 'dark' : 'light'];

@@ -54,7 +54,6 @@ export function Pill({ text, scheme = 'gray' }: { text: string; scheme?: Scheme 
   );
 }
 
-/** A translation with a line for each part of speech. */
 export function TranslationLine({ text }: { text: string }) {
   const { textPrimary } = useWordDetailTheme().tokens;
   return (

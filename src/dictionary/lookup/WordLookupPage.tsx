@@ -16,7 +16,6 @@ import { useWordLookup } from './useWordLookup';
 
 const WIDE_DETAIL = 1100;
 
-/** The dictionary page: search for a word, or open a recommended one. */
 export function WordLookupPage() {
   const styles = useStyles();
   const recent = useRecentWords();

@@ -3,7 +3,6 @@ import { fetchPick } from './findWord';
 import type { LookupWordDetail } from './lookupDetail';
 import { drawPicks } from './wordLists';
 
-/** Random words to recommend. */
 export function usePicks() {
   const [picks, setPicks] = useState<readonly LookupWordDetail[]>([]);
   const [draw, setDraw] = useState(0);

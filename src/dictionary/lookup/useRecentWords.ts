@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { addRecentSearchWord, normalizeRecentSearchWords, removeRecentSearchWords } from './recentWords';
 
-/** The words that the learner looked up lately, stored in their settings. */
 export function useRecentWords() {
   const [words, setWords] = useState<readonly string[]>([]);
   const newest = useRef(words);

@@ -15,11 +15,10 @@ import type { TappedWord } from './popupWord';
 
 export type WordDetailModalProps = {
   visible: boolean;
-  /** The tapped word; null while the popup is closed. */
+  /** Null while the popup is closed. */
   data: TappedWord | null;
   onClose: () => void;
   onOpenDetail?: (word: string) => void;
-  /** Called to add a word to a book of favourites. */
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
   isDark?: boolean;
 };

@@ -20,7 +20,6 @@ import {
 } from '../documentFields';
 import { buildWordMeaningKey, matchWordMeaningIndex } from '../wordMeaning';
 
-/** What the page knows of the tapped word. */
 export type TappedWord = {
   /** The word as written in the sentence, with punctuation. */
   word: string;

@@ -8,7 +8,7 @@ export function useLoadedPicture(address: string | null): { loaded: string | nul
     if (!address) return;
     let isWanted = true;
     Image.prefetch(address).then(
-      (isHere: boolean | undefined) => isWanted && isHere !== false && setLoaded(address), // `isHere` is undefined in browsers
+      (isHere: boolean | undefined) => isWanted && isHere !== false && setLoaded(address), // undefined in browsers
       () => {}, // most words have no picture
     );
     return () => {

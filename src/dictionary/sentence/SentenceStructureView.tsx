@@ -75,7 +75,7 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
               translationTitleFontSize={sizes.meaning}
               posFontSize={sizes.pos}
               phoneticFontSize={sizes.phonetic}
-              room={width - 2 * SIDE}
+              maxWidth={width - 2 * SIDE}
               onPress={() => words.openPopup(row)}
             />
           ))}

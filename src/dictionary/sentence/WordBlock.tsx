@@ -17,8 +17,7 @@ type WordBlockProps = Omit<WordRow, 'posAbbr'> & {
   translationTitleFontSize: number;
   posFontSize: number;
   phoneticFontSize: number;
-  /** The greatest width of the block. */
-  room: number;
+  maxWidth: number;
   onPress: () => void;
 };
 
@@ -38,17 +37,17 @@ export const notesHeight = (meaningSize: number): number =>
 
 /** One word of a sentence, with its phonetic above and its meaning below. */
 export function WordBlock(props: WordBlockProps) {
-  const { word, phonetic, translation, posName, color, theme, wordFontFamilyStyle, room, onPress } = props;
+  const { word, phonetic, translation, posName, color, theme, wordFontFamilyStyle, maxWidth, onPress } = props;
   const { translationTitleFontSize: meaningSize, posFontSize, phoneticFontSize } = props;
   const { style: pressedStyle, ...press } = usePressAnimation({ pressScale: 0.97 });
   const ink = readableOn(theme.wordBg, color);
   // Words and phonetics that are wider than the screen get a smaller font size.
   const widest = estimateTextWidth(word, props.wordFontSize);
-  const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
+  const wordSize = props.wordFontSize * Math.min(1, (maxWidth - 2 * WORD_PADDING) / widest);
   const sound = phonetic.startsWith('/') ? phonetic : `/${phonetic}/`;
-  const soundSize = Math.min(phoneticFontSize, (room - 2 * PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
+  const soundSize = Math.min(phoneticFontSize, (maxWidth - 2 * PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
   return (
-    <View style={[styles.block, { maxWidth: room }]}>
+    <View style={[styles.block, { maxWidth }]}>
       <View aria-hidden style={styles.phoneticSlot}>
         {phonetic ? (
           <View style={[styles.phonetic, { backgroundColor: theme.phoneticBg, borderColor: theme.phoneticBorder }]}>

@@ -11,7 +11,6 @@ import { resolveSentenceViewWordStyle } from '@/text/colors';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import type { TappedWord } from '../popup/popupWord';
 
-/** A word of a sentence, as the lesson describes it. */
 export type SentenceWord = { text?: string; phonetic?: string; chinese?: string; pos?: string; posColorKey?: string };
 
 export type WordRow = Required<Omit<TappedWord, 'chinese'>> & { color: string };

@@ -6,7 +6,6 @@ import type { ChunkExample, SkeletonExample, SkeletonStep } from './guideContent
 import type { GuidePartProps } from './GuidePage';
 import { expandSegments, type StyledPiece } from './styledPieces';
 
-/** Shows step by step how a method splits an example sentence. */
 export function GuideExample({ guide, layout, colors }: GuidePartProps) {
   const { example, accentStrong, accentSoft } = guide;
   const ink = colors.isDark ? colors.title : accentStrong;

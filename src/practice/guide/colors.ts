@@ -46,7 +46,6 @@ export const EXAMPLE_TONES = {
   skeleton: { toneBgLight: '#f8fafc', toneBgDark: '#003b2f' },
 };
 
-/** Icon colours in the guide's list of advantages. */
 export const BENEFIT_SIGNS = { ease: '#4f46e5', flow: '#0891b2', focus: '#059669', use: '#d97706' };
 
 export const PIECE_COLORS = { highlight: '#ff9800', modifier: '#14d8bd' };

@@ -19,7 +19,6 @@ const CORE = [
 ];
 const CORE_WORDS = new Set(CORE.map(({ english }) => english));
 
-/** An example sentence, split by this method. */
 export function MethodPreview({ method }: { method: SplitMethod }) {
   const { colors } = useAppTheme();
   return (

@@ -67,7 +67,6 @@ export const TAGS = {
 
 export const usePickerColors = themedColors({
   chosenCard: pair('#F5F3FF', 'rgba(124,58,237,0.16)'),
-  /** Colours for the parts of an example sentence. */
   chunks: {
     who: { ground: pair('#DBEAFE', 'rgba(59,130,246,0.2)'), ink: pair('#1D4ED8', '#93C5FD') },
     does: { ground: pair('#DCFCE7', 'rgba(34,197,94,0.2)'), ink: pair('#15803D', '#86EFAC') },

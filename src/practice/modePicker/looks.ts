@@ -16,5 +16,4 @@ export const getMethodTone = (method: SplitMethod, dark: boolean) => methodTones
 
 export const getSectionTone = (section: SectionKey, dark: boolean) => sectionTones[dark ? 'dark' : 'light'][section];
 
-/** Props of the picker's two layouts, for phones and for wide windows. */
 export type PickerBodyProps = { picker: ModePicker; onOpenGuide: (method: SplitMethod) => void };

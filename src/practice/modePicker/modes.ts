@@ -12,7 +12,6 @@ const SECTIONS = [
 ] as const;
 export type SectionKey = (typeof SECTIONS)[number]['key'];
 
-/** The tabs of the picker on a phone. */
 const TABS = [
   { id: 'common', label: '常用' },
   { id: 'special', label: '专项' },

@@ -6,8 +6,6 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { ACCENT, CHOSEN, ON_ACCENT, usePanelColors } from './colors';
 import { type SwitchField, useBookSetting } from './useBookSetting';
 
-// The parts from which all settings tabs are built.
-
 /** A card with a line between its visible children. */
 export function SectionCard({ title, children }: { title?: string; children: ReactNode }) {
   const colors = usePanelColors();
@@ -45,7 +43,6 @@ export function RowWords({ label, description }: Words) {
   );
 }
 
-/** A row with a setting's name, and its control beside it. */
 export const SettingRow = ({ children, ...words }: Words & { children: ReactNode }) => (
   <View style={styles.row}>
     <RowWords {...words} />
@@ -93,7 +90,6 @@ type SegmentsProps<Value extends string> = {
   onSelect: (value: Value) => void;
 };
 
-/** Two or three values side by side, of which one is selected. */
 export function Segments<Value extends string>({ title, options, selected, onSelect }: SegmentsProps<Value>) {
   const colors = usePanelColors();
   return (

@@ -131,7 +131,7 @@ it('takes a letter of the keyboard on the screen, and none after Escape', async 
   press('tab', '快捷键');
   press('button', /^播放发音/);
   const field = screen.getByRole('textbox', { name: '按下快捷键' });
-  for (const key of ['Unidentified', 'Process']) fireEvent.keyDown(field, { key }); // key names sent by Android and by Chinese keyboards
+  for (const key of ['Unidentified', 'Process']) fireEvent.keyDown(field, { key }); // from Android and Chinese keyboards
   for (const value of ['不', 'b']) fireEvent.change(field, { target: { value } });
   expect(settings().shortcutKeys.sound).toBe('B');
   press('button', /^播放发音/);

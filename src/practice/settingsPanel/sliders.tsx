@@ -97,7 +97,6 @@ type RangeControlProps = {
   onComplete?: (value: number) => void;
 };
 
-/** A slider with its current value above and its limits below. */
 export function RangeControl({ title, value, min, max, step, format, onChange, onComplete }: RangeControlProps) {
   const colors = usePanelColors();
   const [dragged, setDragged] = useState<number | null>(null);

@@ -5,7 +5,6 @@ import { useLessonColors } from '@/text/lessonStyles/colors';
 
 type SideAnswerHintProps = { visible: boolean; answerText: string };
 
-/** A small hint with the answer, at the edge of the window. */
 export function SideAnswerHint({ visible, answerText }: SideAnswerHintProps) {
   const colors = useLessonColors();
   const width = Math.floor(useWindow().width * 0.08);

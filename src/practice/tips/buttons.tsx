@@ -9,7 +9,6 @@ import type { TipsSizes } from './tipsRules';
 export const DOUBLE_TAP_MS = 400;
 
 type ActionButtonProps = {
-  /** The button's name for screen readers. */
   label: string;
   icon: IconName;
   sizes: TipsSizes;

@@ -201,7 +201,7 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
     case 'outdated':
       return load ? playFrom(state, currentIndex, turn) : state;
     default:
-      return load?.tracks.length ? followPlaylist(state, load, event, turn) : state; // ignores events of an unloaded playlist
+      return load?.tracks.length ? followPlaylist(state, load, event, turn) : state; // of an unloaded playlist
   }
 }
 

@@ -19,7 +19,6 @@ const TYPES: Record<ChangeType, { label: string; icon: IconName; light: string; 
 export const countItems = ({ sections = [] }: Pick<Release, 'sections'>): number =>
   sections.reduce((count, { items = [] }) => count + items.length, 0);
 
-/** The page that lists the changes of each release. */
 export function ChangelogScreen() {
   const { colors } = useAppTheme();
   const look = useSettingsColors().releases;

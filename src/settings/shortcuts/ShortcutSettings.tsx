@@ -13,7 +13,6 @@ import { ShortcutEditModal } from './ShortcutEditModal';
 
 const SHORTCUTS = (Object.keys(SHORTCUT_NAMES) as ListedShortcut[]).map((key) => ({ key, label: SHORTCUT_NAMES[key] }));
 
-/** The list of keyboard shortcuts for lessons, which learners can change. */
 export function ShortcutSettings() {
   const { colors } = useAppTheme();
   const shortcutKeys = useSettingsStore((settings) => settings.shortcutKeys);

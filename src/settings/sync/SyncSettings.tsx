@@ -40,7 +40,6 @@ const NOTES = [
   ['完整同步：', '先上传再下载，确保一致性'],
 ] as const;
 
-/** Buttons to upload and download the learner's data by hand. */
 export function SyncSettings({ sync }: { sync: ManualSync }) {
   const { colors, custom } = useAppTheme();
   const look = custom.settingsLegacy.screen;

@@ -26,7 +26,6 @@ type ResultCardProps = ResultActions & {
   onWordPress: (word: string) => void;
 };
 
-/** The result for a sentence: its total score, the score of each word, and buttons. */
 export function ResultCard(props: ResultCardProps) {
   const { evaluation, englishText, replay, offersNext, onWordPress, onRetry, onEnterAction, onClose } = props;
   const { dark, colors } = useAppTheme();

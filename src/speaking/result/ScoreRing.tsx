@@ -88,7 +88,6 @@ export function ScoreRing({ total, look, scale }: ScoreRingProps) {
 
 type DecorationProps = { color: string; scale: number; isMirrored?: boolean };
 
-/** A short line with a dot, on either side of the ring's caption. */
 const Decoration = ({ color: backgroundColor, scale, isMirrored = false }: DecorationProps) => (
   <View style={[styles.caption, { gap: 3 * scale }, isMirrored && styles.mirrored]}>
     <View style={{ width: 8 * scale, height: 1, backgroundColor }} />

@@ -14,7 +14,6 @@ import { frameAt } from './waveformBars';
 
 type WaveformCardProps = { replay: Replay; tier: ScoreTier; scale: number };
 
-/** Plays the learner's own recording, with a wave that moves. */
 export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
   const { dark, colors } = useAppTheme();
   const { accent } = useSpeakingColors();

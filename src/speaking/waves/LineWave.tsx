@@ -4,7 +4,6 @@ import { buildWaveLinePath, followLine, LINE_GROUND, lineTarget, type WaveProps 
 
 const AT_REST = { time: -1, level: 0 };
 
-/** A sound wave drawn as one curved line. */
 export function LineWave({ signal }: WaveProps) {
   const [line, setLine] = useState(AT_REST);
   const { isRecording, time, isCompact } = signal;

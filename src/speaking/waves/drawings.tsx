@@ -28,7 +28,6 @@ function roundedBox({ x, y, width, height }: Box, corner: number): string {
   ].join('');
 }
 
-/** Bars side by side, all standing on the same line. */
 function standingBars(
   heights: readonly number[],
   { width, gap, ground }: { width: number; gap: number; ground: number },

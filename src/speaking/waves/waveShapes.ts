@@ -1,7 +1,5 @@
 import { clamp01 } from '@/text/rounding';
 
-// Computes the shapes of all sound waves.
-
 export type Signal = {
   isRecording: boolean;
   /** Loudness, 0 to 1. */
@@ -13,7 +11,6 @@ export type Signal = {
   isCompact: boolean;
 };
 
-/** The props of each style of sound wave. */
 export type WaveProps = { signal: Signal; isDark: boolean };
 
 /** Pseudo-random, but the same for each seed, so that every bar keeps its rhythm. */

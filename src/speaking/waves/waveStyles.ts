@@ -5,7 +5,6 @@ import { toText } from '@/app/values/values';
 
 export type RecordingWaveStyle = BookSettings['recordingWaveStyle'];
 
-/** The styles of sound wave that learners can choose from. */
 export const RECORDING_WAVE_STYLE_OPTIONS = [
   { key: 'default', label: '默认声波' },
   { key: 'matrix', label: '矩阵方块' },

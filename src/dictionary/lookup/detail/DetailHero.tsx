@@ -18,7 +18,6 @@ const MOST_DEFINITIONS = 4;
 /** Width of the speaker button, with the gap before it. */
 const BESIDE_TITLE = 44 + 14;
 
-/** The word, how it sounds, and its first meanings. */
 export function DetailHero({ detail, onPlayAudio, styles }: DetailHeroProps) {
   const { word, phonetic, phonetics, audioUrls, definitions, imageUrl } = detail;
   const accent = useSettingsStore((settings) => pronunciationAccent(settings.pronunciation));

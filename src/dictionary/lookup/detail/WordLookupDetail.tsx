@@ -21,7 +21,6 @@ type WordLookupDetailProps = {
   styles: WordLookupStyles;
 };
 
-/** The dictionary page for one word. */
 export function WordLookupDetail({ detail, onPlayAudio, styles, ...props }: WordLookupDetailProps) {
   return (
     <>

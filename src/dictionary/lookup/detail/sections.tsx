@@ -6,8 +6,6 @@ import { LineIcon } from '../../LineIcon';
 import type { LookupExample, LookupWordDetail } from '../lookupDetail';
 import type { WordLookupStyles } from '../styles';
 
-// The sections below a word on the dictionary page.
-
 type Play = (address: string | null) => void;
 type WithStyles = { styles: WordLookupStyles };
 

@@ -20,7 +20,7 @@ export function RecentSearchPanel(props: RecentSearchPanelProps) {
   const { recentWords, onSelectWord, styles } = props;
   const { colors } = styles;
   const [isExpanded, setIsExpanded] = useState(false);
-  const { fitted, onRowWidth, onChipWidth } = useFit(recentWords);
+  const { fitted, onRowWidth, onChipWidth } = useFittingWords(recentWords);
   const editing = useEditing(props, () => setIsExpanded(false));
   const { selected, question } = editing;
   const isEmpty = !recentWords.length;
@@ -83,8 +83,7 @@ export function RecentSearchPanel(props: RecentSearchPanelProps) {
   );
 }
 
-/** Finds out how many words fit on the collapsed row, by their measured widths. */
-function useFit(words: readonly string[]) {
+function useFittingWords(words: readonly string[]) {
   const [rowWidth, setRowWidth] = useState(0);
   const [widths, setWidths] = useState<Readonly<Record<string, number>>>({});
   return {

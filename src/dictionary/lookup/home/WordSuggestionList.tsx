@@ -11,7 +11,6 @@ const VISIBLE_ROWS = 9;
 
 type WordSuggestionListProps = WithSelection & { suggestions: WordSuggestions; below: LayoutRectangle };
 
-/** The list of suggestions, which covers the page below the search field. */
 export const WordSuggestionList = memo(
   ({ suggestions, below: { x, y, width, height }, ...props }: WordSuggestionListProps) => {
     const words = useMemo(() => flattenWordSuggestions(suggestions), [suggestions]);

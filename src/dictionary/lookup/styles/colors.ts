@@ -31,5 +31,5 @@ export const lookupColors = { light: variantOf(table, 'light'), dark: variantOf(
 
 export const CONFIRM_VEIL = 'rgba(15, 23, 42, 0.5)';
 
-/** The favourite star: it lies on a picture, so it has to be visible on any colour. */
+/** The star lies on a picture, so it has to be visible on any colour. */
 export const STAR = { active: '#FBBF24', ground: 'rgba(15, 23, 42, 0.55)' };
