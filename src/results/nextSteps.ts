@@ -4,7 +4,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { bookScreenOf } from '@/study/leaveStudy';
 import type { Result } from './result';
 
-// These functions open a page even if loading something for it fails.
+// A page opens even if loading data for it fails.
 
 /** Going back from the new page must not lead to the finished practice. */
 function openTab<Name extends keyof MainRoutes>(navigation: AppNavigation, screen: Name, params?: MainRoutes[Name]) {

@@ -4,7 +4,7 @@ import type { RootRoutes } from '@/app/navigation';
 import { useUserStore } from '@/data/user/useUserStore';
 import { PageLoading } from '@/app/components/PageLoading';
 
-/** Leads on to the home page, or to the sign-in page, when a link matches no page. */
+/** For links that match no page: opens the home page or the sign-in page. */
 export function NotFoundRedirectScreen({ navigation }: NativeStackScreenProps<RootRoutes, 'NotFound'>) {
   const isLoggedIn = useUserStore((state) => state.isLoggedIn);
   useEffect(() => {

@@ -66,7 +66,7 @@ describe('a size at a scale', () => {
 });
 
 describe('the search for a scale', () => {
-  /** Finds the scale for a text that fills `rowsAtFullSize` rows at full size, and counts the attempts. */
+  /** Counts the attempts to find the scale for a text of `rowsAtFullSize` rows. */
   function search(rowsAtFullSize: number, options = {}) {
     let tries = 0;
     const result = resolveAdaptiveScaleWithRowFallback({

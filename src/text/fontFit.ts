@@ -193,7 +193,7 @@ export type AdaptiveScaleResult = {
 
 export type RowLimits = { preferredMaxRows?: number; fallbackMaxRows?: number };
 
-/** If a text fits on the preferred rows at no scale, it gets more rows. */
+/** A text that is too long even at the smallest scale gets more rows. */
 export function resolveAdaptiveScaleWithRowFallback({
   enableAdaptiveFontFit = true,
   preferredMaxRows = ADAPTIVE_FIT_PREFERRED_MAX_ROWS,

@@ -93,7 +93,7 @@ function usePage(address: string, kind: PageKind) {
     useCallback(() => load(address, kind), [address, kind]),
     kind.log.load,
   );
-  /** The page that couldn't be displayed (`loaded`), and the error page that is shown in its place (`page`). */
+  /** The page that couldn't be displayed (`loaded`), and its error page (`page`). */
   const [broken, setBroken] = useState<{ loaded: Page | null; page: Page }>();
   const page = broken?.loaded === loaded ? broken?.page : loaded;
   return {

@@ -172,7 +172,7 @@ describe('with two devices', () => {
   const wordsOn = (device: Phone) =>
     device.run((app) => app.useMistakeBooksStore.getState().mistakeList.map(({ english }) => english));
 
-  /** Ends the session as if another device had signed this one out: the learner's data stay on the device. */
+  /** Ends the session like a sign-out from another device, which leaves the learner's data here. */
   const endSession = (device: Phone) => device.run((app) => app.useUserStore.getState().leave({ keepsData: true }));
 
   const signOut = (device: Phone) => device.run((app) => app.useUserStore.getState().logout());
