@@ -5,8 +5,8 @@ import { rolldown } from 'rolldown';
 import { root, run } from '../programs.ts';
 import type { Task } from './engineTasks.ts';
 
-/** Gives the processor time in ms. Android runs the app's script without a JIT compiler. */
-export async function timeOnEngine(task: Task, hasCompiler = false): Promise<number> {
+/** Android runs the app's script without a JIT compiler. */
+export async function processorMsOf(task: Task, hasCompiler = false): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'engine-'));
   try {
     const bundle = await rolldown({

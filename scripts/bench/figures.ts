@@ -1,7 +1,7 @@
 import { PHONE } from '../../e2e/phoneSize.ts';
 import { openings, searches, sortings } from './books.ts';
 import { blockedMoments } from './blockedMoments.ts';
-import { timeOnEngine } from './engine.ts';
+import { processorMsOf } from './engine.ts';
 import type { Task } from './engineTasks.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
@@ -47,8 +47,8 @@ const withoutJit = (title: string, target: number, task: Task): Figure => ({
   title,
   unit: 'ms',
   target,
-  measure: async () => [await timeOnEngine(task)],
-  baseline: async () => [await timeOnEngine(task, true)],
+  measure: async () => [await processorMsOf(task)],
+  baseline: async () => [await processorMsOf(task, true)],
 });
 
 export const figures = {

@@ -56,7 +56,6 @@ export const scroll = (phone: Phone, seconds = 6): Promise<number[]> =>
     return Array.from({ length: seconds }, (_, second) => longestTask(`${second}`, `${second + 1}`));
   });
 
-/** Opens a library of 5,000 books, all in one category. */
 async function openLibrary(page: PhonePage): Promise<void> {
   await page.runBeforeEachPage(stockLibrary, null);
   await page.goto('/coursePacks');

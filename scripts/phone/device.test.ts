@@ -8,12 +8,11 @@ import { takePhoto } from '../../services/photos/testPhoto.ts';
 import { until } from './phone.ts';
 import { openFirst, openSignedIn, openWithMode, type Phone, reopen } from './session.ts';
 
-// Cases that only phones have, such as a broken key store or an app that Android ends.
+// Cases that only phones have, for example a broken key store or an app that Android ends.
 
 const photo = await takePhoto();
 
-/** Within this time, what a learner did is stored. */
-const SAVED_MS = 500;
+const TIME_TO_SAVE_MS = 500;
 
 async function makeFavoriteBook(phone: Phone, name: string): Promise<void> {
   phone.open('lexivo://favoriteBook');
@@ -22,7 +21,7 @@ async function makeFavoriteBook(phone: Phone, name: string): Promise<void> {
   await phone.type(name);
   await phone.press('确认创建');
   await phone.see(name);
-  await wait(SAVED_MS);
+  await wait(TIME_TO_SAVE_MS);
 }
 
 async function seeFavoriteBook(phone: Phone, name: string): Promise<void> {
@@ -88,7 +87,7 @@ test('a question that comes up while the app is away waits for the learner', asy
   phone.switchScreen(true);
   await phone.press('暂不允许');
   await until(
-    () => phone.state.played.length,
+    () => phone.state.playedSounds.length,
     () => 'a sentence',
   );
 });
@@ -111,7 +110,7 @@ test('customer service opens in the browser, though the app has pages on the sam
   await phone.press('验证码登录');
   await phone.press('联系我们');
   await until(
-    () => phone.state.opened.some((address) => address.endsWith('/support.html')),
+    () => phone.state.openedOutside.some((address) => address.endsWith('/support.html')),
     () => 'customer service',
   );
 });
@@ -120,15 +119,15 @@ test('a picture is there for whoever chose it when Android ended the app meanwhi
   const phone = reopen(await openSignedIn(), (storage) => {
     const file = join(storage.cache, 'photo.jpg');
     writeFileSync(file, photo);
-    storage.pickedLate = { uri: pathToFileURL(file).href, mimeType: 'image/jpeg' };
+    storage.pendingPicture = { uri: pathToFileURL(file).href, mimeType: 'image/jpeg' };
   });
   onTestFinished(() => phone.close());
   await phone.press('我的');
   await phone.press('编辑');
   await phone.press('更换头像');
-  await phone.press('继续'); // after the reason why the app asks for pictures
+  await phone.press('继续'); // to the access to pictures
   await until(
-    () => phone.views.find(({ props }) => JSON.stringify(props).includes('ImageManipulator')),
+    () => phone.views.findTopmost(({ props }) => JSON.stringify(props).includes('ImageManipulator')),
     () => 'the picture in the form',
   );
 });

@@ -19,9 +19,9 @@ import { makeWav } from '../../src/sound/wav.ts';
 import { SharedObject } from './expo.ts';
 import type { PhoneState } from './phone.ts';
 
-// Stand-ins for the native modules of Expo's packages. Each accepts only what the real module accepts.
+// Simulated native modules of Expo's packages. Each accepts only what the real module accepts.
 
-/** Throws if a value isn't an object, as Expo's Kotlin code does where it expects a record. */
+/** Expo's Kotlin code throws the same error. */
 function requireRecord(value: unknown): asserts value is { uri?: string } {
   if (typeof value !== 'object' || !value) throw new TypeError(`Cannot cast ${typeof value} to a record`);
 }
@@ -29,34 +29,34 @@ function requireRecord(value: unknown): asserts value is { uri?: string } {
 const pathOf = (address: string) => (address.startsWith('file:') ? fileURLToPath(address) : address);
 
 function databases(phone: PhoneState) {
-  /** Open databases by path: opening a path again gives the same file, even if that was moved or deleted meanwhile. */
-  const open = new Map<string, { file: DatabaseSync; users: number }>();
+  /** Opening a path again gives the same file, even if that file was moved or deleted. */
+  const openByPath = new Map<string, { file: DatabaseSync; users: number }>();
   class NativeDatabase extends SharedObject {
     readonly path: string;
     readonly file: DatabaseSync;
     constructor(path: string) {
       super();
-      const connection = open.get(path) ?? { file: new DatabaseSync(pathOf(path)), users: 0 };
-      open.set(path, connection);
+      const connection = openByPath.get(path) ?? { file: new DatabaseSync(pathOf(path)), users: 0 };
+      openByPath.set(path, connection);
       connection.users += 1;
       this.path = path;
       this.file = connection.file;
     }
     async initAsync() {}
     async execAsync(sql: string) {
-      await phone.alive();
+      await phone.stopIfEnded();
       this.file.exec(sql);
     }
     async closeAsync() {
-      const connection = open.get(this.path);
+      const connection = openByPath.get(this.path);
       if (connection?.file !== this.file) throw new Error('Access to closed resource');
       connection.users -= 1;
       if (connection.users) return;
-      open.delete(this.path);
+      openByPath.delete(this.path);
       this.file.close();
     }
     async prepareAsync(statement: NativeStatement, sql: string) {
-      await phone.alive();
+      await phone.stopIfEnded();
       statement.prepared = this.file.prepare(sql);
     }
   }
@@ -64,7 +64,7 @@ function databases(phone: PhoneState) {
     prepared!: StatementSync;
     #rows: SQLInputValue[][] = [];
     async runAsync(_database: NativeDatabase, values: Record<string, SQLInputValue>) {
-      await phone.alive();
+      await phone.stopIfEnded();
       this.prepared.setReturnArrays(true);
       if (this.prepared.columns().length) {
         this.#rows = this.prepared.all(...Object.values(values)) as unknown as SQLInputValue[][];
@@ -98,20 +98,20 @@ function secrets(phone: PhoneState) {
     if (keyStore.isBroken) throw new Error('Could not encrypt or decrypt the value: Keystore operation failed');
   };
   return {
-    /** Without a stored value Android doesn't use its key store, so a broken one causes no error. */
+    /** A broken key store causes no error where no value is stored. */
     async getValueWithKeyAsync(name: string) {
-      await phone.alive();
+      await phone.stopIfEnded();
       if (!keyStore.secrets.has(name)) return null;
       requireKey();
       return keyStore.secrets.get(name);
     },
     async setValueWithKeyAsync(text: string, name: string) {
-      await phone.alive();
+      await phone.stopIfEnded();
       requireKey();
       keyStore.secrets.set(name, text);
     },
     async deleteValueWithKeyAsync(name: string) {
-      await phone.alive();
+      await phone.stopIfEnded();
       keyStore.secrets.delete(name);
     },
   };
@@ -187,9 +187,9 @@ function files(phone: PhoneState) {
   };
 }
 
-/** Every sound ends after this time, whatever its length. */
+/** All sounds are short, to make the tests fast. */
 const SOUND_MS = 20;
-/** Every video ends after this time, which is enough to draw its page, even on a busy machine. */
+/** Long enough to draw the page, even on a busy machine. */
 const FILM_MS = 200;
 
 const SAMPLE_RATE = 16_000;
@@ -197,7 +197,7 @@ const BLOCK_SAMPLES = SAMPLE_RATE / 10;
 
 type PlayingInfo = { title: string; artworkUrl?: string };
 
-/** Like Android, refuses a picture without a whole address: `new URL` throws for a path in the app's package. */
+/** `new URL` refuses incomplete addresses, as Android does. */
 const readInfo = ({ title, artworkUrl }: PlayingInfo) => ({ title, picture: artworkUrl && new URL(artworkUrl).href });
 
 function audio(phone: PhoneState) {
@@ -220,7 +220,7 @@ function audio(phone: PhoneState) {
       this.emit('playbackStatusUpdate', { currentTime: 0, duration: this.duration, isBuffering: false, ...changes });
     }
     play() {
-      phone.played.push(this.source.uri ?? '');
+      phone.playedSounds.push(this.source.uri ?? '');
       this.#report({ playing: true });
       this.#timer = setTimeout(() => this.#report({ playing: false, didJustFinish: true }), SOUND_MS);
     }
@@ -238,8 +238,7 @@ function audio(phone: PhoneState) {
     }
   }
 
-  /** The playlist whose buttons are on the lock screen. */
-  const buttons: { owner?: AudioPlaylist } = {};
+  const lockScreenButtons: { owner?: AudioPlaylist } = {};
 
   class AudioPlaylist extends SharedObject {
     constructor() {
@@ -264,7 +263,7 @@ function audio(phone: PhoneState) {
         ...changes,
       });
     }
-    /** The order of events is Android's: a skip is reported before `trackChanged`, the end of a track only after it. */
+    /** Android reports a skip before `trackChanged`, but the end of a track after it. */
     #goTo(index: number, isJump = true) {
       const previousIndex = this.#index;
       this.#index = index;
@@ -279,17 +278,17 @@ function audio(phone: PhoneState) {
       this.#isPlaying = false;
       this.#report({ didJustFinish: true });
     }
-    /** As on Android, the first track is opened as soon as it's added, so it may fail before `play`. */
+    /** Android opens the first track at once, so an error can come before `play`. */
     add(source: unknown) {
       requireRecord(source);
       this.#tracks.push(source);
       this.#report();
       if (this.#tracks.length === 1) this.#open();
     }
-    /** After a track that can't be opened, the player stays silent for good. */
+    /** After an error, Android's player stays silent for ever. */
     #open() {
       const { uri } = this.#tracks[this.#index] ?? {};
-      if (!uri || this.#hasFailed || (existsSync(fileURLToPath(uri)) && !phone.unplayable.has(uri))) return;
+      if (!uri || this.#hasFailed || (existsSync(fileURLToPath(uri)) && !phone.unplayableSounds.has(uri))) return;
       this.#hasFailed = true;
       this.#isPlaying = false;
       this.#report({ error: { message: 'Source error' } });
@@ -305,7 +304,7 @@ function audio(phone: PhoneState) {
       const track = this.#tracks[this.#index];
       this.#open();
       if (!track || this.#hasFailed) return;
-      phone.played.push(track.uri ?? '');
+      phone.playedSounds.push(track.uri ?? '');
       const isNew = !this.#isPlaying;
       this.#isPlaying = true;
       if (isNew) this.#report();
@@ -317,7 +316,6 @@ function audio(phone: PhoneState) {
       this.#isPlaying = false;
       this.#report();
     }
-    /** Presses the "next" button of a headset or of the lock screen. */
     pressNext() {
       this.skipTo((this.#index + 1) % this.#tracks.length);
     }
@@ -325,22 +323,19 @@ function audio(phone: PhoneState) {
       if (index in this.#tracks) this.#goTo(index);
     }
     async seekTo() {}
-    /**
-     * Shows the playlist's buttons on the lock screen. If there are none yet, Android allows this only to the app in
-     * front.
-     */
+    /** Android allows an app in the background to replace the buttons, but not to add them. */
     setActiveForLockScreen(_isActive: boolean, info: PlayingInfo) {
-      if (buttons.owner === this) throw new Error('The lock screen has its buttons already.');
-      if (!phone.isInFront && !buttons.owner) throw new Error('startForeground() not allowed');
-      buttons.owner = this;
+      if (lockScreenButtons.owner === this) throw new Error('The lock screen has its buttons already.');
+      if (!phone.isInFront && !lockScreenButtons.owner) throw new Error('startForeground() not allowed');
+      lockScreenButtons.owner = this;
       phone.lockScreen = readInfo(info);
     }
     updateLockScreenMetadata(info: PlayingInfo) {
-      if (buttons.owner === this) phone.lockScreen = readInfo(info);
+      if (lockScreenButtons.owner === this) phone.lockScreen = readInfo(info);
     }
     clearLockScreenControls() {
-      if (buttons.owner !== this) return;
-      buttons.owner = undefined;
+      if (lockScreenButtons.owner !== this) return;
+      lockScreenButtons.owner = undefined;
       phone.lockScreen = null;
     }
     destroy() {
@@ -373,11 +368,11 @@ function audio(phone: PhoneState) {
     getStatus() {
       return { isRecording: true, durationMillis: Date.now() - this.#startedAt };
     }
-    /** A recording without any sound leaves an empty file, and the result has no `url`. */
+    /** A recording without any sound has no `url`. */
     async stop() {
       const durationMillis = Date.now() - this.#startedAt;
-      if (!phone.voice.length) return { durationMillis };
-      writeFileSync(fileURLToPath(this.uri!), makeWav(phone.voice, SAMPLE_RATE));
+      if (!phone.microphoneInput.length) return { durationMillis };
+      writeFileSync(fileURLToPath(this.uri!), makeWav(phone.microphoneInput, SAMPLE_RATE));
       return { durationMillis, url: this.uri };
     }
   }
@@ -388,8 +383,8 @@ function audio(phone: PhoneState) {
       requireMicrophone();
       this.#timer = setInterval(() => {
         const data = new Int16Array(BLOCK_SAMPLES);
-        data.set(phone.voice.subarray(0, BLOCK_SAMPLES));
-        phone.voice = phone.voice.subarray(BLOCK_SAMPLES);
+        data.set(phone.microphoneInput.subarray(0, BLOCK_SAMPLES));
+        phone.microphoneInput = phone.microphoneInput.subarray(BLOCK_SAMPLES);
         this.emit('audioStreamBuffer', { data: data.buffer, sampleRate: SAMPLE_RATE, channels: 1 });
       }, SOUND_MS);
     }
@@ -435,10 +430,8 @@ class VideoPlayer extends SharedObject {
   }
 }
 
-/**
- * The stand-in for Expo's image editor. Like the real one, it saves a picture without its metadata, such as the place.
- */
-function drawings(phone: PhoneState) {
+/** Like the real module, it saves pictures without their metadata, such as the place. */
+function imageManipulator(phone: PhoneState) {
   class Picture extends SharedObject {
     readonly drawing: Sharp;
     constructor(drawing: Sharp) {
@@ -498,7 +491,7 @@ function network(phone: PhoneState) {
         if (phone.network === 'gone') throw new Error('Unable to resolve host');
         this.response.reply = await fetch(url, { ...init, credentials: 'omit', body, signal: this.abort.signal });
       }
-      await phone.alive();
+      await phone.stopIfEnded();
     }
     cancel() {
       this.abort.abort();
@@ -528,18 +521,18 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
   },
   ExpoDevice: { brand: 'Lexivo', manufacturer: 'Lexivo', deviceName: 'Phone', modelName: 'Phone' },
   ExpoKeepAwake: {
-    activate: async (tag: string) => void phone.keepsScreenOn.add(tag),
-    deactivate: async (tag: string) => void phone.keepsScreenOn.delete(tag),
+    activate: async (tag: string) => void phone.reasonsToKeepScreenOn.add(tag),
+    deactivate: async (tag: string) => void phone.reasonsToKeepScreenOn.delete(tag),
   },
   ExpoVideo: { VideoPlayer },
-  ExpoImageManipulator: drawings(phone),
+  ExpoImageManipulator: imageManipulator(phone),
   ExponentImagePicker: {
     getMediaLibraryPermissionsAsync: async () => ({ granted: true, canAskAgain: true }),
-    launchImageLibraryAsync: () => phone.ask(() => ({ canceled: false, assets: [phone.picture] })),
+    launchImageLibraryAsync: () => phone.ask(() => ({ canceled: false, assets: [phone.nextPicture] })),
     async getPendingResultAsync() {
-      const { pickedLate } = phone.storage;
-      phone.storage.pickedLate = undefined;
-      return pickedLate ? { canceled: false, assets: [pickedLate] } : null;
+      const { pendingPicture } = phone.storage;
+      phone.storage.pendingPicture = undefined;
+      return pendingPicture ? { canceled: false, assets: [pendingPicture] } : null;
     },
   },
   ExpoMediaLibraryNext: { Asset: SharedObject, Album: SharedObject, Query: SharedObject },

@@ -17,32 +17,32 @@ async function openLesson(course: string, mode: string): Promise<Phone> {
 test('an answer is typed on the screen, and the next question comes', async () => {
   const phone = await openLesson('unit_airport', 'normal');
   await phone.see('机场');
-  await phone.type('机'); // by a Chinese keyboard, though the field asks for English letters
+  await phone.type('机');
   await phone.see('请切换到英文输入法');
   await phone.type('airport');
-  phone.submit();
+  phone.pressDone();
   await phone.press('下一题');
   await phone.see('航班；飞行');
-  expect(phone.state.told).toEqual(expect.arrayContaining(['课程学习', '机场', '航班；飞行']));
+  expect(phone.state.announcements).toEqual(expect.arrayContaining(['课程学习', '机场', '航班；飞行']));
   phone.pressKey('ArrowUp');
   await phone.see('机场');
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('a lesson goes on where it was when Android draws the app anew', async () => {
   const phone = await openLesson('unit_airport', 'normal');
   await phone.see('机场');
   await phone.type('airport');
-  phone.submit();
+  phone.pressDone();
   await phone.press('下一题');
   await phone.see('航班；飞行');
-  await phone.drawAnew();
+  await phone.drawAgain();
   await phone.see('航班；飞行');
   await phone.type('flight');
-  phone.submit();
+  phone.pressDone();
   await phone.press('下一题');
   await phone.see('登机牌');
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test.each([
@@ -61,7 +61,7 @@ test.each([
     await phone.back();
     await until(isKeyboardOpen, () => `the keyboard again after ${names.join(' › ')}`);
   }
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('no keyboard opens over a page that is read in between', async () => {
@@ -72,13 +72,13 @@ test('no keyboard opens over a page that is read in between', async () => {
   await phone.press('练习模式');
   await phone.press('查看拆分法的概念');
   await phone.see('骨干拆分法');
-  await new Promise((resolve) => setTimeout(resolve, 1000)); // a lesson may ask for the keyboard a moment later
+  await new Promise((resolve) => setTimeout(resolve, 1000)); // a lesson can open the keyboard a moment later
   expect(isKeyboardOpen()).toBe(false);
   await phone.back();
   await phone.see('选择练习模式');
   await phone.back();
   await until(isKeyboardOpen, () => 'the keyboard again');
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('a lesson is heard with the screen off, and a headset leads on', async () => {
@@ -96,18 +96,18 @@ test('a lesson is heard with the screen off, and a headset leads on', async () =
   state.playlist!.pressNext();
   await isOnLockScreen('Here is my passport with my student visa.');
   expect(state.permissions).toContain('android.permission.POST_NOTIFICATIONS');
-  expect(state.played.length).toBeGreaterThan(1);
-  await phone.see(/今日学习时间 00:0[4-9]/); // it counts as studied
-  expect(phone.complaints()).toEqual([]);
+  expect(state.playedSounds.length).toBeGreaterThan(1);
+  await phone.see(/今日学习时间 00:0[4-9]/);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('whoever wants no notifications is asked once, and hears each lesson all the same', async () => {
   const phone = await openLesson('Text_airport', 'walkman');
   const { state } = phone;
   const hearNext = () => {
-    const heard = state.played.length;
+    const heard = state.playedSounds.length;
     return until(
-      () => state.played.length > heard,
+      () => state.playedSounds.length > heard,
       () => 'a sentence',
     );
   };
@@ -128,19 +128,19 @@ test('with the screen off, a lesson goes on when a full phone clears its cache, 
   const { state } = phone;
   const hearSentences = (count: number) =>
     until(
-      () => new Set(state.played.filter((file) => file.endsWith('.mp3'))).size === count,
+      () => new Set(state.playedSounds.filter((file) => file.endsWith('.mp3'))).size === count,
       () => `${count} sentences`,
     );
   await hearSentences(1);
   phone.switchScreen(false);
   rmSync(join(state.storage.cache, 'sounds'), { recursive: true });
   await hearSentences(8);
-  state.unplayable.add(state.played[0]!);
+  state.unplayableSounds.add(state.playedSounds[0]!);
   for (let round = 0; round < 2; round += 1) {
-    state.played.length = 0;
+    state.playedSounds.length = 0;
     await hearSentences(7);
   }
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('a word is typed on its card, and the others are heard', async () => {
@@ -160,7 +160,7 @@ test('a word is typed on its card, and the others are heard', async () => {
     () => phone.state.lockScreen?.title === 'flight',
     () => 'the second word on the lock screen',
   );
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('words are put in order, and one is dragged to its place', async () => {
@@ -171,21 +171,21 @@ test('words are put in order, and one is dragged to its place', async () => {
   await phone.drag('Excuse', -150, 0);
   await phone.press('提交练习');
   await phone.see('听音选词 正确！');
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('a sentence is read aloud and scored', async () => {
   const phone = await openLesson('Text_airport', 'speaking');
-  phone.state.voice = await speak('Excuse me, where is the check-in desk?', 'aria');
+  phone.state.microphoneInput = await speak('Excuse me, where is the check-in desk?', 'aria');
   await phone.press('开始录音');
   await phone.press('同意并开始评测');
   await until(
-    () => phone.state.keepsScreenOn.has('learner-speaks'),
+    () => phone.state.reasonsToKeepScreenOn.has('learner-speaks'),
     () => 'a screen that stays on while the learner speaks',
   );
   await phone.see(/^总分 ([6-9]\d|100)$/);
-  expect(phone.state.keepsScreenOn).not.toContain('learner-speaks');
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.state.reasonsToKeepScreenOn).not.toContain('learner-speaks');
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('a coach understands what was said', async () => {
@@ -194,14 +194,14 @@ test('a coach understands what was said', async () => {
   phone.open('lexivo://ai-talk');
   await phone.press('聊聊音乐');
   const [first, second] = questionsOf('聊聊音乐');
-  phone.state.voice = await speak(first!.answers[1]!.english, 'ryan');
+  phone.state.microphoneInput = await speak(first!.answers[1]!.english, 'ryan');
   await phone.press('开始录音');
   await phone.press('同意并开始录音');
   await phone.see(/已录制 [1-9]/);
-  expect(phone.state.keepsScreenOn).toContain('learner-speaks');
+  expect(phone.state.reasonsToKeepScreenOn).toContain('learner-speaks');
   await phone.press(/已录制 [1-9]/);
   await phone.see(new RegExp(RegExp.escape(second!.question.english)));
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });
 
 test('a lesson that was made ready behind the mode picker takes answers, and the way back is that of any other', async () => {
@@ -222,5 +222,5 @@ test('a lesson that was made ready behind the mode picker takes answers, and the
     await phone.press('退出');
     await phone.see('中小学情景课文大全');
   }
-  expect(phone.complaints()).toEqual([]);
+  expect(phone.consoleErrors()).toEqual([]);
 });

@@ -6,18 +6,15 @@ import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { openSignedIn, type Phone } from './session.ts';
 import { isWindow, type View } from './views.ts';
 
-// `WALKS=200 SEED=1 npx vitest run --project phone randomWalk` takes more walks; `STEPS='[…]'` repeats the steps of a
-// failed walk.
+// `WALKS=200 SEED=1 npx vitest run --project phone randomWalk` tests more walks. `STEPS='[…]'` repeats a failed one.
 
 const WALKS = Number(process.env.WALKS ?? 2);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const STEPS = process.env.STEPS ? (JSON.parse(process.env.STEPS) as string[]) : 100;
 
-/** The pause after each tap, in which the app reacts. */
-const ANSWER_MS = 60;
+const PAUSE_AFTER_TAP_MS = 60;
 
-/** Buttons that the random test doesn't tap, since they sign the learner out. */
-const NOT_TAPPED = /^(确认退出|验证并注销)/;
+const SIGN_OUT_BUTTONS = /^(确认退出|验证并注销)/;
 
 const CONTROLS = new Set(['button', 'tab', 'radio', 'switch', 'checkbox', 'link', 'menuitem']);
 
@@ -25,7 +22,7 @@ const routes = routesAt('main', 'signedIn', 'always', 'overlay');
 const titles = new Set(routes.map((name) => routeEntry(name).title));
 const links = routes.flatMap((name) => {
   const { path } = routeEntry(name);
-  // A conversation has no address before it begins, so no link can open one.
+  // No link can open a conversation.
   return path === undefined || name === 'AiTalkSession' ? [] : [`lexivo:/${addressOf(path)}`];
 });
 
@@ -35,15 +32,15 @@ const textOf = ({ props, children }: View): string =>
 function onPhone(phone: Phone): Walkable {
   const { views, state } = phone;
   let found: View[] = [];
-  /** Everything in the topmost `Modal` or page: the page below may still be on the screen. */
-  function inFront(): View[] {
+  /** The page below the topmost one can still be on the screen. */
+  function viewsInFront(): View[] {
     const all = [...views.visible()];
     const top = all.findLast(isWindow) ?? all.findLast(({ kind }) => kind === 'RNSScreen');
     return top ? [...views.visible(top.children)] : all;
   }
   async function open(link: string): Promise<void> {
     phone.open(link);
-    await wait(ANSWER_MS);
+    await wait(PAUSE_AFTER_TAP_MS);
   }
   const others = Object.fromEntries(
     links.map((link) => [`<${link}>`, { share: 12 / links.length, run: () => open(link) }]),
@@ -51,23 +48,23 @@ function onPhone(phone: Phone): Walkable {
   return {
     async look() {
       const texts = [...(state.alert?.keys() ?? []), ...views.texts()];
-      const page = state.told.findLast((text) => titles.has(text)) ?? '首页';
-      let fault = phone.complaints().join('\n');
+      const page = state.announcements.findLast((text) => titles.has(text)) ?? '首页';
+      let fault = phone.consoleErrors().join('\n');
       if (texts.includes('出错了')) fault ||= `${page} can't be drawn.`;
       if (!texts.length) fault ||= `${page} is empty.`;
       return { page, fault, all: [state.hasLeft, ...texts].join('\n'), isOut: state.hasLeft };
     },
     async controls() {
-      found = inFront().filter(
+      found = viewsInFront().filter(
         (view) => CONTROLS.has(String(view.props.role ?? view.props.accessibilityRole)) && views.isOn(view),
       );
       return state.alert ? [...state.alert.keys()] : found.map((view) => textOf(view).slice(0, 30));
     },
     async tap(name, index) {
-      if (NOT_TAPPED.test(name)) return false;
+      if (SIGN_OUT_BUTTONS.test(name)) return false;
       if (state.alert) await phone.press(name);
       else if (!(await phone.touch(found[index]!))) return false;
-      await wait(ANSWER_MS);
+      await wait(PAUSE_AFTER_TAP_MS);
       return true;
     },
     async back() {
@@ -86,7 +83,7 @@ function onPhone(phone: Phone): Walkable {
           phone.switchScreen(true);
         },
       },
-      '<drawn anew>': { share: 0.5, run: () => phone.drawAnew() },
+      '<drawn anew>': { share: 0.5, run: () => phone.drawAgain() },
     },
     isKept: () => false,
   };

@@ -2,13 +2,12 @@ import { PHONE } from '../../e2e/phoneSize.ts';
 import { appLinks } from '../../src/app/appLinks.ts';
 import type { PhoneState } from './phone.ts';
 
-// Stand-ins for the native modules of React Native itself.
+// Simulated native modules of React Native itself.
 
-/** Functions that do nothing: the real ones only measure or show something. */
-const silent = (...names: string[]) => Object.fromEntries(names.map((name) => [name, () => {}]));
+const emptyFunctions = (...names: string[]) => Object.fromEntries(names.map((name) => [name, () => {}]));
 
-/** Whether a link opens this app, by the rules of Android's intent filters. */
-function isClaimed({ manifest }: PhoneState, address: string): boolean {
+/** Follows the rules of Android's intent filters. */
+function opensThisApp({ manifest }: PhoneState, address: string): boolean {
   const { host, pathname } = new URL(address);
   return appLinks(manifest.extra.webOrigin).some(
     (link) => link.host === host && new RegExp(`^${link.pathPattern}$`).test(pathname),
@@ -43,32 +42,31 @@ export function createReactNativeModules(
         setTimeout(() => work({ didTimeout: false, timeRemaining: () => 10 }), 1),
       cancelIdleCallback: clearTimeout,
     },
-    NativeReactNativeFeatureFlagsCxx: {}, // leaves all flags as React Native sets them
-    DevSettings: { ...constants({}), ...silent('addMenuItem', 'setIsDebuggingRemotely') },
-    // Unused, since requests go through Expo's own module.
-    Networking: { ...constants({}), ...silent('sendRequest', 'abortRequest', 'clearCookies') },
+    NativeReactNativeFeatureFlagsCxx: {},
+    DevSettings: { ...constants({}), ...emptyFunctions('addMenuItem', 'setIsDebuggingRemotely') },
+    // The app's requests use Expo's module.
+    Networking: { ...constants({}), ...emptyFunctions('sendRequest', 'abortRequest', 'clearCookies') },
     BlobModule: {
       ...constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'app.lexivo.blobs' }),
-      ...silent('addNetworkingHandler', 'createFromParts', 'release'),
+      ...emptyFunctions('addNetworkingHandler', 'createFromParts', 'release'),
     },
     ImageLoader: { getSize: async () => [100, 100], prefetchImage: async () => true, queryCache: async () => ({}) },
     I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'zh_CN' }),
-    Vibration: silent('vibrate', 'vibrateByPattern', 'cancel'),
-    SoundManager: silent('playTouchSound'),
+    Vibration: emptyFunctions('vibrate', 'vibrateByPattern', 'cancel'),
+    SoundManager: emptyFunctions('playTouchSound'),
     KeyboardObserver: constants({}),
-    ToastAndroid: { ...constants({}), ...silent('show') },
+    ToastAndroid: { ...constants({}), ...emptyFunctions('show') },
     AccessibilityInfo: {
-      ...silent('setAccessibilityFocus'),
-      announceForAccessibility: (text: string) => void phone.told.push(text),
+      ...emptyFunctions('setAccessibilityFocus'),
+      announceForAccessibility: (text: string) => void phone.announcements.push(text),
       isReduceMotionEnabled: (answer: (isOn: boolean) => void) => answer(false),
       isTouchExplorationEnabled: (answer: (isOn: boolean) => void) => answer(false),
     },
     IntentAndroid: {
-      getInitialURL: async () => phone.link,
-      /** A link opens another program, unless this app claims its address. */
+      getInitialURL: async () => phone.startLink,
       async openURL(address: string) {
-        if (isClaimed(phone, address)) emit('url', { url: address });
-        else phone.opened.push(address);
+        if (opensThisApp(phone, address)) emit('url', { url: address });
+        else phone.openedOutside.push(address);
       },
       canOpenURL: async () => true,
     },
@@ -88,7 +86,7 @@ export function createReactNativeModules(
     RNSVGSvgViewModule: {},
     RNSVGRenderableModule: {},
     RNCWebViewModule: {},
-    RNGestureHandlerModule: silent(
+    RNGestureHandlerModule: emptyFunctions(
       'attachGestureHandler',
       'createGestureHandler',
       'dropGestureHandler',
@@ -106,12 +104,12 @@ export function createReactNativeModules(
     WebSocketModule: createSockets(emit),
     NativeAnimatedModule: createAnimations(emit),
     NativePerformanceCxx: {
-      ...silent('clearMarks', 'clearMeasures', 'reportMark', 'reportMeasure', 'getMarkTime'),
+      ...emptyFunctions('clearMarks', 'clearMeasures', 'reportMark', 'reportMeasure', 'getMarkTime'),
       now: () => performance.now(),
       timeOrigin: () => performance.timeOrigin,
       getSupportedPerformanceEntryTypes: () => [],
     },
-    ExceptionsManager: silent('reportException'), // errors are on the console, too
+    ExceptionsManager: emptyFunctions('reportException'), // errors are on the console, too
     DialogManagerAndroid: {
       ...constants({ buttonClicked: 'clicked', dismissed: 'dismissed', ...BUTTONS }),
       showAlert(
@@ -119,8 +117,8 @@ export function createReactNativeModules(
         _fail: () => void,
         answer: (action: string, button?: number) => void,
       ) {
-        if (!phone.isInFront) return; // nobody ever sees the question
-        if (phone.alert) phone.dismissAlert(); // there is one at a time
+        if (!phone.isInFront) return; // Android never shows this question
+        if (phone.alert) phone.dismissAlert(); // only one can be open
         phone.alert = new Map(
           Object.entries(BUTTONS).flatMap(([place, button]) => {
             const name = question[place];
@@ -143,7 +141,7 @@ const FRAME_MS = 1000 / 60;
 
 type Motion = { type: 'frames' | 'spring' | 'decay'; frames?: number[]; toValue?: number; iterations?: number };
 
-/** Animations move nothing here, but report their end on time. */
+/** Simulated animations only report their end. */
 function createAnimations(emit: (event: string, details?: unknown) => void) {
   const running = new Map<number, { timer?: NodeJS.Timeout; end: (isFinished: boolean) => void }>();
   const values = new Map<number, number>();
@@ -154,10 +152,19 @@ function createAnimations(emit: (event: string, details?: unknown) => void) {
   }
   return {
     ...constants({}),
-    ...silent('startOperationBatch', 'finishOperationBatch', 'connectAnimatedNodes', 'disconnectAnimatedNodes'),
-    ...silent('connectAnimatedNodeToView', 'connectAnimatedNodeToShadowNodeFamily', 'disconnectAnimatedNodeFromView'),
-    ...silent('restoreDefaultValues', 'dropAnimatedNode', 'addAnimatedEventToView', 'removeAnimatedEventFromView'),
-    ...silent(
+    ...emptyFunctions('startOperationBatch', 'finishOperationBatch', 'connectAnimatedNodes', 'disconnectAnimatedNodes'),
+    ...emptyFunctions(
+      'connectAnimatedNodeToView',
+      'connectAnimatedNodeToShadowNodeFamily',
+      'disconnectAnimatedNodeFromView',
+    ),
+    ...emptyFunctions(
+      'restoreDefaultValues',
+      'dropAnimatedNode',
+      'addAnimatedEventToView',
+      'removeAnimatedEventFromView',
+    ),
+    ...emptyFunctions(
       'setAnimatedNodeOffset',
       'flattenAnimatedNodeOffset',
       'extractAnimatedNodeOffset',
@@ -185,15 +192,14 @@ function createAnimations(emit: (event: string, details?: unknown) => void) {
   };
 }
 
-/** React Native's development tools look for a developer's computer at this port. */
-const DEVELOPER_PORT = '8081';
+const REACT_NATIVE_DEVTOOLS_PORT = '8081';
 
 function createSockets(emit: (event: string, details?: unknown) => void) {
   const sockets = new Map<number, WebSocket>();
   return {
     ...constants({}),
     connect(address: string, _protocols: string[] | null, _options: object, id: number) {
-      if (new URL(address).port === DEVELOPER_PORT) return;
+      if (new URL(address).port === REACT_NATIVE_DEVTOOLS_PORT) return;
       const socket = new WebSocket(address);
       sockets.set(id, socket);
       socket.onopen = () => emit('websocketOpen', { id, protocol: '' });

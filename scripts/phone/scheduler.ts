@@ -1,4 +1,4 @@
-// The stand-in for Android's scheduler, which tells React when to work, and when to pause for touches and timers.
+// Simulates Android's scheduler: React works when it's told to, and pauses for touches and timers.
 
 type Work = (isLate: boolean) => Work | null | undefined | void;
 type Task = { work: Work | null };

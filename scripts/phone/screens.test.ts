@@ -11,21 +11,20 @@ import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { until } from './phone.ts';
 import { openFirst, openSignedIn, type Phone } from './session.ts';
 
-/** A link that opens the page. */
 const linkTo = (path: string) => `lexivo:/${addressOf(path.replace('legacy/:packId', 'legacy/lexivo_book1012'))}`;
 
 let phone: Phone;
 beforeAll(async () => {
   phone = await openSignedIn();
 });
-/** On a busy machine, a word's sound may be generated only after the app's timeout. */
+/** On a busy machine, the services sometimes generate a word's sound too late. */
 const isSlowVoice = (complaint: string) => /音频准备失败.*aborted/.test(complaint);
-afterEach(() => expect(phone.complaints().filter((complaint) => !isSlowVoice(complaint))).toEqual([]));
+afterEach(() => expect(phone.consoleErrors().filter((complaint) => !isSlowVoice(complaint))).toEqual([]));
 afterAll(() => phone?.close());
 
 for (const name of routesAt('main', 'signedIn', 'always', 'overlay')) {
   const { path, title } = routeEntry(name);
-  // A conversation has no address before it begins, so no link can open one.
+  // No link can open a conversation.
   if (path === undefined || name === 'AiTalkSession') continue;
   test(`opens ${title} (${name}) by its link`, async () => {
     const headings = () => phone.views.headings().join();
@@ -96,7 +95,7 @@ test('a link that comes while a dialog is open leads to its page, and the back k
   await walker.see('保存目标');
   walker.open('lexivo://assistant');
   await walker.see('绑定助手');
-  await wait(800); // by then the page that was left is frozen
+  await wait(800); // until the former page is frozen
   expect(walker.views.findNamed('保存目标')).toBeUndefined();
   await walker.back();
   await walker.see('保存目标');
@@ -119,7 +118,7 @@ test('the keyboard on the screen takes the room of the main menu, and goes with 
     () => !isThere(),
     () => 'the menu to go',
   );
-  await phone.press('三年级上册同步词汇'); // the first: a list draws the others when there is time
+  await phone.press('三年级上册同步词汇'); // the first book, which the list draws at once
   await phone.see('立即学习');
   expect(phone.views.focused()?.kind).toBeUndefined();
 });
@@ -131,9 +130,9 @@ test('beside an open keyboard, a button of a list takes the first tap', async ()
   await phone.press('ISBN 码');
   await phone.type('978');
   await phone.press('上传封面');
-  await phone.press('暂不允许'); // the app has said why it asks for pictures
+  await phone.press('暂不允许'); // to the access to pictures
   await phone.back();
-  await phone.press('离开'); // leaves the form with what was written
+  await phone.press('离开');
 });
 
 test('a dialog that begins with a field brings the keyboard', async () => {
@@ -174,7 +173,7 @@ test('a key of a keyboard becomes a shortcut', async () => {
   await until(
     () => {
       phone.pressKey('F2');
-      return phone.views.find(({ props }) => props.text === 'F2');
+      return phone.views.findTopmost(({ props }) => props.text === 'F2');
     },
     () => 'the key in its field',
   );
@@ -186,12 +185,12 @@ test('a key of a keyboard becomes a shortcut', async () => {
 test('a picture of their own goes to the cloud, and nothing that their phone knows of it', async () => {
   const file = join(phone.state.storage.cache, 'photo.jpg');
   writeFileSync(file, await takePhoto());
-  phone.state.picture = { uri: pathToFileURL(file).href, mimeType: 'image/jpeg' };
+  phone.state.nextPicture = { uri: pathToFileURL(file).href, mimeType: 'image/jpeg' };
   const network = vi.spyOn(globalThis, 'fetch');
   phone.open('lexivo://profile');
   await phone.press('编辑');
   await phone.press('更换头像');
-  await phone.press('继续'); // after the reason why the app asks for pictures
+  await phone.press('继续'); // to the access to pictures
   await phone.press('保存修改');
   await phone.see('保存成功！');
   const [address, upload] = network.mock.calls.find(([, init]) => init?.method === 'PUT')!;
@@ -206,7 +205,7 @@ test('pictures and voices of the last run are removed, and none of this one', as
   const { state } = await openFirst(null, ({ state: { storage } }) => {
     for (const [name, changedAt] of [
       ['left', 0],
-      ['picked', 4_000_000_000], // in seconds, in 2096: changed after the app's start
+      ['picked', 4_000_000_000], // in the year 2096, so after the app's start
     ] as const)
       for (const file of inCache(name)) {
         mkdirSync(join(storage.cache, dirname(file)), { recursive: true });

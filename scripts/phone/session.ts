@@ -10,18 +10,18 @@ import { startPhone, until } from './phone.ts';
 
 export type Phone = ReturnType<typeof startPhone>;
 
-const folder = inject('phoneApp');
+const folder = inject('phoneAppFolder');
 const [name = ''] = globSync('_expo/**/*.js', { cwd: folder });
 const file = join(folder, name);
 const app = new Script(readFileSync(file, 'utf8').replace(/\n\/\/# source\w+=.*/g, ''), { filename: file });
 
-const codes = new Map<string, string>();
+const smsCodesByPhone = new Map<string, string>();
 let services: Services;
 let learners = 0;
 const newNumber = () => String(13_800_000_001 + learners++);
 
 beforeAll(async () => {
-  const onCode = (number: string, code: string) => codes.set(number, code);
+  const onCode = (number: string, code: string) => smsCodesByPhone.set(number, code);
   services = await startServices({ dataFile: ':memory:', isDevelopment: true, onCode });
 });
 afterAll(() => services.close());
@@ -31,16 +31,13 @@ function manifest() {
   return { name: 'Lexivo', version: '1.0.0', extra: { ...extra, webOrigin: services.url } };
 }
 
-/** Ends the app as Android does, and starts it again. `prepare` may change the stored data before the new start. */
-export function reopen(phone: Phone, prepare = (_storage: ReturnType<Phone['end']>) => {}): Phone {
+export function reopen(phone: Phone, beforeStart = (_storage: ReturnType<Phone['end']>) => {}): Phone {
   const storage = phone.end();
-  prepare(storage);
+  beforeStart(storage);
   return startPhone(app, manifest(), null, storage);
 }
 
-/**
- * Opens the app for the first time, perhaps by a link. `prepare` may change the phone before the app reads anything.
- */
+/** `prepare` changes the phone before the app reads anything. */
 export async function openFirst(link: string | null = null, prepare = (_phone: Phone) => {}): Promise<Phone> {
   const phone = startPhone(app, manifest(), link);
   prepare(phone);
@@ -48,7 +45,6 @@ export async function openFirst(link: string | null = null, prepare = (_phone: P
   return phone;
 }
 
-/** Opens the app for the first time, and signs in with a code. */
 export async function openSignedIn(number = newNumber(), prepare?: (phone: Phone) => void): Promise<Phone> {
   const phone = await openFirst(null, prepare);
   await phone.press('验证码登录');
@@ -59,7 +55,7 @@ export async function openSignedIn(number = newNumber(), prepare?: (phone: Phone
   await phone.press('验证码');
   await phone.type(
     await until(
-      () => codes.get(number),
+      () => smsCodesByPhone.get(number),
       () => `a code for ${number}`,
     ),
   );
@@ -70,11 +66,10 @@ export async function openSignedIn(number = newNumber(), prepare?: (phone: Phone
   return phone;
 }
 
-/** Opens the app for a learner who has chosen the practice mode on another device. */
 export async function openWithMode(mode: string, listening: Partial<WalkmanSettings> = {}): Promise<Phone> {
   const number = newNumber();
-  const otherDevice = await Device.signIn(services.url, number, codes);
-  codes.delete(number); // used
+  const otherDevice = await Device.signIn(services.url, number, smsCodesByPhone);
+  smsCodesByPhone.delete(number);
   const walkmanSettings = { playCount: 1, sentenceIntervalMs: 500, ...listening };
   await otherDevice.call('userData', 'syncUserSettings', {
     settings: { isNew: true, practiceSettings: { mode, walkmanSettings } },

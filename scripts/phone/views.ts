@@ -1,9 +1,8 @@
-// The stand-in for Android's views, which React Native creates, copies and shows, and which report touches. There is no
-// layout: a view is as large as its props say, or as the window.
+// Simulates Android's views, without a layout: a view has the size in its props, or that of the window.
 
 import { PHONE } from '../../e2e/phoneSize.ts';
 
-/** React's own handle of a view, to which its events are sent. */
+/** React sends a view's events to this object. */
 type Handle = object;
 type Props = Record<string, unknown>;
 
@@ -15,9 +14,9 @@ type Send = (target: Handle | null, event: string, details: object) => void;
 
 const copy = (view: View, changes: Partial<View>): View => ({ ...view, children: [...view.children], ...changes });
 
-/** On Android, an open `Modal` is a window of its own. */
+/** On Android, an open `Modal` is a separate window. */
 export const isWindow = ({ kind }: View): boolean => kind === 'ModalHostView';
-/** How long Android takes to move the focus between the page's window and that of a `Modal`. */
+/** Android needs some time to move the focus to another window. */
 const WINDOW_FOCUS_MS = 30;
 
 type Reports = { onKeyboard(isOpen: boolean): void; onPageFocus(hasFocus: boolean): void };
@@ -25,8 +24,7 @@ type Reports = { onKeyboard(isOpen: boolean): void; onPageFocus(hasFocus: boolea
 export function createViews({ onKeyboard, onPageFocus }: Reports) {
   let send: Send = () => {};
   const screens = new Map<number, View[]>();
-  /** All views that are on the screen now, by their tags, each with its parent. */
-  let shown = new Map<number, { view: View; parent?: View }>();
+  let shownByTag = new Map<number, { view: View; parent?: View }>();
   let focused: View | undefined;
 
   function sizeOf({ props }: View): { x: number; y: number; width: number; height: number } {
@@ -51,19 +49,21 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
 
   function show(root: number, views: View[]): void {
     screens.set(root, views);
-    const before = shown;
-    shown = new Map();
+    const before = shownByTag;
+    shownByTag = new Map();
     const visit = (view: View, parent?: View): void => {
-      shown.set(view.tag, { view, parent });
+      shownByTag.set(view.tag, { view, parent });
       for (const child of view.children) visit(child, view);
     };
     for (const each of screens.values()) for (const view of each) visit(view);
-    if (focused && !shown.has(focused.tag)) focus(undefined);
-    if (isOff(focused)) setImmediate(() => isOff(focused) && setKeyboard(false)); // such a field keeps the focus, and the keyboard closes
+    if (focused && !shownByTag.has(focused.tag)) focus(undefined);
+    // A disabled field keeps the focus, but the keyboard closes.
+    if (isDisabledField(focused)) setImmediate(() => isDisabledField(focused) && setKeyboard(false));
     followWindows();
-    for (const [tag, { view }] of shown) {
+    for (const [tag, { view }] of shownByTag) {
       if (before.has(tag)) continue;
-      if (view.props.onLayout) setImmediate(() => shown.has(tag) && emit(view, 'topLayout', { layout: sizeOf(view) }));
+      if (view.props.onLayout)
+        setImmediate(() => shownByTag.has(tag) && emit(view, 'topLayout', { layout: sizeOf(view) }));
       if (view.props.autoFocus) setImmediate(() => focus(view));
     }
   }
@@ -72,7 +72,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
   let isPageFocused = true;
   function followWindows(): void {
     const hadModal = hasModal;
-    hasModal = find(isWindow) !== undefined;
+    hasModal = findTopmost(isWindow) !== undefined;
     if (hadModal === hasModal) return;
     const report = () => {
       if (isPageFocused !== hasModal) return;
@@ -83,12 +83,11 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     setTimeout(report, WINDOW_FOCUS_MS);
   }
   const isInWindow = (view: View): boolean => {
-    const parent = shown.get(view.tag)?.parent;
+    const parent = shownByTag.get(view.tag)?.parent;
     return isWindow(view) || (parent !== undefined && isInWindow(parent));
   };
 
-  /** Whether a text field is disabled. */
-  const isOff = (view: View | undefined) => view && shown.get(view.tag)?.view.props.editable === false;
+  const isDisabledField = (view: View | undefined) => view && shownByTag.get(view.tag)?.view.props.editable === false;
 
   let isKeyboardOpen = false;
   function setKeyboard(isOpen: boolean): void {
@@ -101,16 +100,16 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     if (focused?.tag === view?.tag) return;
     const last = focused;
     focused = view;
-    if (last && shown.has(last.tag)) emit(last, 'topBlur');
+    if (last && shownByTag.has(last.tag)) emit(last, 'topBlur');
     if (view) emit(view, 'topFocus');
-    // Android doesn't open the keyboard for a field in a window that hasn't got the focus.
+    // Android opens no keyboard for a field in a window without the focus.
     setKeyboard(view !== undefined && isPageFocused !== isInWindow(view));
   }
 
-  /** Like the browser's function of this name, but it only tells whether one view contains the other. */
+  /** Simplified: the browser's function has more results. */
   function compareDocumentPosition(view: View, other: View): number {
     const holds = (outer: View, inner: View): boolean => {
-      const parent = shown.get(inner.tag)?.parent;
+      const parent = shownByTag.get(inner.tag)?.parent;
       return parent !== undefined && (parent.tag === outer.tag || holds(outer, parent));
     };
     return holds(view, other) ? 16 : holds(other, view) ? 8 : 0;
@@ -154,7 +153,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
       if (command === 'focus') focus(view);
       if (command === 'blur' && focused?.tag === view.tag) focus(undefined);
     },
-    findShadowNodeByTag_DEPRECATED: (tag: number) => shown.get(tag)?.view ?? null,
+    findShadowNodeByTag_DEPRECATED: (tag: number) => shownByTag.get(tag)?.view ?? null,
     compareDocumentPosition,
     configureNextLayoutAnimation() {},
     sendAccessibilityEvent() {},
@@ -164,14 +163,14 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     unstable_DiscreteEventPriority: 1,
     unstable_ContinuousEventPriority: 2,
     unstable_IdleEventPriority: 3,
-    // Touches have a higher priority, so that React renders their effects first.
+    // React renders the effects of touches first.
     unstable_getCurrentEventPriority: () => (isTouched ? 1 : 0),
   };
 
-  const isShown = (view: View): boolean => shown.has(view.tag);
+  const isShown = (view: View): boolean => shownByTag.has(view.tag);
 
   const { getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } = manager;
-  /** Functions for code that treats a view as a browser's element. */
+  /** React Native also offers functions of browsers for its views. */
   const elements = {
     compareDocumentPosition,
     getBoundingClientRect,
@@ -181,11 +180,11 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     setNativeProps,
     linkRootNode: (root: number, handle: Handle) => ({ tag: root, kind: 'Root', props: {}, children: [], handle }),
     isConnected: isShown,
-    getParentNode: (view: View) => shown.get(view.tag)?.parent?.handle ?? null,
-    getChildNodes: (view: View) => (shown.get(view.tag)?.view.children ?? []).map(({ handle }) => handle),
+    getParentNode: (view: View) => shownByTag.get(view.tag)?.parent?.handle ?? null,
+    getChildNodes: (view: View) => (shownByTag.get(view.tag)?.view.children ?? []).map(({ handle }) => handle),
   };
 
-  /** All visible views, the topmost last. Pages that are being prepared in the background are left out. */
+  /** Gives the topmost view last, and leaves out pages that are prepared in the background. */
   function* visible(views = [...screens.values()].flat()): Generator<View> {
     for (const view of views) {
       if (view.props.display === 'none' || view.props.activityState === 0) continue;
@@ -196,31 +195,29 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
 
   const isOn = ({ tag, props }: View): boolean => {
     const { disabled } = (props.accessibilityState ?? {}) as { disabled?: boolean };
-    const parent = shown.get(tag)?.parent;
+    const parent = shownByTag.get(tag)?.parent;
     return !disabled && (!parent || isOn(parent));
   };
 
-  /** Finds the topmost visible view of this kind. */
-  const find = (isWanted: (view: View) => boolean): View | undefined => [...visible()].filter(isWanted).at(-1);
+  const findTopmost = (isWanted: (view: View) => boolean): View | undefined => [...visible()].filter(isWanted).at(-1);
 
   return {
     manager,
     elements,
     visible,
-    find,
-    /** The text or the control of this name. */
+    findTopmost,
     findNamed: (name: Name) =>
-      find((view) => (typeof name === 'string' ? nameOf(view) === name : name.test(nameOf(view) ?? ''))),
+      findTopmost((view) => (typeof name === 'string' ? nameOf(view) === name : name.test(nameOf(view) ?? ''))),
     isOn,
     isShown,
     texts: () => [...visible()].map(nameOf).filter(Boolean),
     headings: () => [...visible()].filter(({ props }) => props.role === 'heading').map(nameOf),
-    focused: () => focused && shown.get(focused.tag)?.view,
+    focused: () => focused && shownByTag.get(focused.tag)?.view,
     isKeyboardOpen: () => isKeyboardOpen,
-    /** Taps a view, or drags a finger over it, as far as `way` says. */
-    touch(view: View, way: readonly [right: number, down: number] = [0, 0]): void {
+    /** Without a distance, the touch is a tap. */
+    touch(view: View, distance: readonly [right: number, down: number] = [0, 0]): void {
       const report = (event: string, share: number, isDown = true) => {
-        const [pageX, pageY] = way.map((whole) => 1 + whole * share);
+        const [pageX, pageY] = distance.map((whole) => 1 + whole * share);
         const touch = {
           target: view.tag,
           identifier: 0,
@@ -233,7 +230,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
         emitTouch(view, event, { ...touch, touches: isDown ? [touch] : [], changedTouches: [touch] });
       };
       report('topTouchStart', 0);
-      if (way.some(Boolean)) for (const share of [0.3, 0.6, 1]) report('topTouchMove', share);
+      if (distance.some(Boolean)) for (const share of [0.3, 0.6, 1]) report('topTouchMove', share);
       report('topTouchEnd', 1, false);
     },
     emit: emitTouch,
@@ -242,7 +239,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
 
 const textOf = (view: View): string => String(view.props.text ?? view.children.map(textOf).join(''));
 
-/** The name that a screen reader would read for this view. */
+/** The name for screen readers. */
 function nameOf(view: View): string | undefined {
   const label = view.props.accessibilityLabel ?? view.props.placeholder;
   if (label) return String(label);
