@@ -117,7 +117,7 @@ export default defineConfig({
     'no-unused-expressions': ['error', { allowTaggedTemplates: true }],
     'no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true }],
     'import/no-cycle': 'error',
-    'house/no-exploding-pattern': 'error',
+    'house/no-exponential-pattern': 'error',
   },
   overrides: [
     ...floorRules,

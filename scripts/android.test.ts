@@ -6,7 +6,7 @@ import { makeKey, makePackage } from './androidPackage.ts';
 import { refreshAndroidProject } from './androidProject.ts';
 import { findAndroidTools, requireDevice } from './androidTools.ts';
 
-// Android Studio and the project are faked, with shell scripts in place of programs, which Windows can't run.
+// Shell scripts replace the programs of Android Studio, and Windows can't run them.
 const test = it.skipIf(process.platform === 'win32');
 
 let home = '';
@@ -33,7 +33,7 @@ function installStudio(platform: keyof typeof STUDIO = 'linux'): void {
   const ending = platform === 'win32' ? '.exe' : '';
   program(join(home, sdk, `platform-tools/adb${ending}`), 'cat "$HOME_OF_TEST/devices"');
   program(join(home, java, `bin/java${ending}`), '');
-  // The fake `keytool` prints the content of the key file, where each test writes the output that it needs.
+  // The simulated `keytool` prints the content of the key file.
   program(join(home, java, 'bin/keytool'), '[ "$LEXIVO_KEY_PASSWORD" = secret ] && cat "$4"');
 }
 

@@ -1,4 +1,4 @@
-// Proves without an Android SDK that the app can be built for Android: its bundle and its native project.
+// Checks the app's bundle and native project for Android, without an Android SDK.
 import { cpSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
@@ -6,8 +6,7 @@ import { root, run } from './programs.ts';
 
 const notSources = /^(\.data|\.expo|\.git|android|dist|node_modules|test-results)$/;
 
-/** What Android's manifest has to contain, and what wouldn't work without it. */
-const TOLD: readonly [inManifest: RegExp, without: string][] = [
+const REQUIRED_IN_MANIFEST: readonly [pattern: RegExp, neededFor: string][] = [
   [/permission\.INTERNET"\/>/, 'everything from the cloud'],
   [/permission\.RECORD_AUDIO"\/>/, 'reading aloud'],
   [/permission\.VIBRATE"\/>/, 'the feel of an answer'],
@@ -32,15 +31,15 @@ const TOLD: readonly [inManifest: RegExp, without: string][] = [
 ];
 
 export const bundleForAndroid = () =>
-  run('expo export --platform android --output-dir dist/android', { givesWay: true });
+  run('expo export --platform android --output-dir dist/android', { hasLowPriority: true });
 
-/** Generates the Android project in a copy of the repository, since the generator writes into its working folder. */
+/** Works in a copy of the repository, because the generator changes files there. */
 export async function generateAndroidProject() {
   const folder = mkdtempSync(join(tmpdir(), 'lexivo-'));
   try {
     cpSync(root, folder, { recursive: true, filter: (path) => !notSources.test(relative(root, path)) });
     symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'), 'junction');
-    const generated = await run('expo prebuild --platform android --no-install', { folder, givesWay: true });
+    const generated = await run('expo prebuild --platform android --no-install', { folder, hasLowPriority: true });
     return generated.ok ? await checkProject(folder) : generated;
   } finally {
     rmSync(folder, { recursive: true });
@@ -50,10 +49,9 @@ export async function generateAndroidProject() {
 async function checkProject(folder: string) {
   const main = join(folder, 'android/app/src/main');
   const manifest = readFileSync(join(main, 'AndroidManifest.xml'), 'utf8');
-  const missing = TOLD.filter(([pattern]) => !pattern.test(manifest)).map(
-    ([pattern, without]) => `${without}: ${pattern}`,
+  const missing = REQUIRED_IN_MANIFEST.filter(([pattern]) => !pattern.test(manifest)).map(
+    ([pattern, neededFor]) => `${neededFor}: ${pattern}`,
   );
-  /** Found by a pattern, since the folders of Kotlin files are named after the app's package. */
   const classOf = (name: string) => readFileSync(join(main, globSync(`java/**/${name}.kt`, { cwd: main })[0]!), 'utf8');
   if (!classOf('MainApplication').includes('addCustomFont(this, "Icons", '))
     missing.push('the signs of all buttons, and bold words in the font that the learner has chosen: addCustomFont');

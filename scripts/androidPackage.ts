@@ -5,14 +5,14 @@ import type { AndroidTools } from './androidTools.ts';
 import { readConfiguration } from './configuration.ts';
 import { Advice, root, run } from './programs.ts';
 
-/** The variable for the key's password: other users of this machine could read it on a command line. */
-const PASSWORD = 'LEXIVO_KEY_PASSWORD';
+/** An environment variable, because other users of this machine can read command lines. */
+const PASSWORD_VARIABLE = 'LEXIVO_KEY_PASSWORD';
 
-/** The processors of phones and tablets. By default Gradle also builds for two that only emulators have. */
+/** The processors of phones and tablets, without those of emulators. */
 const PROCESSORS = 'armeabi-v7a,arm64-v8a';
 
-/** Android installs an update only if it's signed with the same key as the app, so the key must never expire. */
-const KEY_YEARS = 100;
+/** All updates have to be signed with the first key, so the key must never expire. */
+const KEY_VALIDITY_YEARS = 100;
 
 function placeOfKey(path: string, folder: string): string {
   const key = resolve(path);
@@ -22,12 +22,12 @@ function placeOfKey(path: string, folder: string): string {
   return key;
 }
 
-/** Makes a signing key. Without a password in the environment, `keytool` asks for one in the terminal. */
+/** Without a password in the environment, `keytool` asks for one in the terminal. */
 export async function makeKey(path: string, { keytool }: AndroidTools, folder = root): Promise<string> {
   const key = placeOfKey(path, folder);
   if (existsSync(key)) throw new Advice(`${key} is there already, and stays as it is.`);
-  const password = process.env[PASSWORD] ? `-storepass:env ${PASSWORD}` : '';
-  const what = `-storetype PKCS12 -alias lexivo -keyalg RSA -keysize 4096 -validity ${KEY_YEARS * 365} -dname CN=Lexivo`;
+  const password = process.env[PASSWORD_VARIABLE] ? `-storepass:env ${PASSWORD_VARIABLE}` : '';
+  const what = `-storetype PKCS12 -alias lexivo -keyalg RSA -keysize 4096 -validity ${KEY_VALIDITY_YEARS * 365} -dname CN=Lexivo`;
   const { ok, output } = await run(`"${keytool}" -genkeypair -keystore "${key}" ${what} ${password}`, {
     show: !password,
   });
@@ -35,11 +35,10 @@ export async function makeKey(path: string, { keytool }: AndroidTools, folder = 
   return key;
 }
 
-/** The name of the one key in the file. */
 async function readAlias(key: string, password: string, { keytool }: AndroidTools): Promise<string> {
   if (!existsSync(key)) throw new Advice(`There is no key ${key}. The first time: npm run apk -- --new-key ${key}`);
-  const list = `"${keytool}" -J-Duser.language=en -list -keystore "${key}" -storepass:env ${PASSWORD}`;
-  const { ok, output } = await run(list, { env: { [PASSWORD]: password } });
+  const list = `"${keytool}" -J-Duser.language=en -list -keystore "${key}" -storepass:env ${PASSWORD_VARIABLE}`;
+  const { ok, output } = await run(list, { env: { [PASSWORD_VARIABLE]: password } });
   if (!ok) throw new Advice(`The key can't be opened: is the password right?\n${output}`);
   const [alias, ...others] = output.split('\n').flatMap((line) => /^(.+?), .*PrivateKeyEntry/.exec(line)?.[1] ?? []);
   if (!alias || others.length) throw new Advice(`${key} has to hold one key, and no other.`);
@@ -48,7 +47,7 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
   return alias;
 }
 
-/** Refuses addresses without https: Android blocks http, and a mere path works only in a web page. */
+/** Android blocks http, and addresses without a host work only on a web page. */
 function requireRealServices(folder: string): void {
   const configuration = readConfiguration(folder);
   if (!configuration)
@@ -62,23 +61,29 @@ function requireRealServices(folder: string): void {
 
 type Signing = { key: string; askPassword(): Promise<string> };
 
-/** Builds the app's package for learners, signed with one's own key. Gives its path. */
+/** Gives the path of the signed package. */
 export async function makePackage(
   { key: path, askPassword }: Signing,
   findTools: () => Promise<AndroidTools>,
   folder = root,
 ): Promise<string> {
-  requireRealServices(folder); // before anybody installs Android Studio for nothing
+  requireRealServices(folder);
   const tools = await findTools();
   const key = placeOfKey(path, folder);
-  const password = process.env[PASSWORD] ?? (await askPassword());
+  const password = process.env[PASSWORD_VARIABLE] ?? (await askPassword());
   const alias = await readAlias(key, password, tools);
 
   const project = await refreshAndroidProject('', folder);
   const gradle = join(project, process.platform === 'win32' ? 'gradlew.bat' : 'gradlew');
-  // Without Gradle's daemon, which would keep the password in its memory.
+  // Gradle's daemon would keep the password in its memory.
   const { ok } = await run(`"${gradle}" --no-daemon app:assembleRelease -PreactNativeArchitectures=${PROCESSORS}`, {
-    env: { ...tools.env, LEXIVO_KEY: key, LEXIVO_KEY_ALIAS: alias, [PASSWORD]: password, NODE_ENV: 'production' },
+    env: {
+      ...tools.env,
+      LEXIVO_KEY: key,
+      LEXIVO_KEY_ALIAS: alias,
+      [PASSWORD_VARIABLE]: password,
+      NODE_ENV: 'production',
+    },
     folder: project,
     show: true,
   });

@@ -3,16 +3,16 @@ import { join } from 'node:path';
 import { fingerprintOf } from './fingerprint.ts';
 import { Advice, root, run } from './programs.ts';
 
-const madeOf = [
+const SOURCES = [
   '{assets/fonts,assets/images,modules}/**/*',
   '{app.config.ts,package-lock.json,src/app/{routeTable,theme/roles}.ts}',
 ];
 
-/** Generates the Android project again when its sources have changed, such as the app's version. Gives the folder. */
+/** Generates the folder `android` again if its sources have changed. */
 export async function refreshAndroidProject(services = '', folder = root): Promise<string> {
   const project = join(folder, 'android');
   const known = join(project, 'fingerprint.txt');
-  const fingerprint = fingerprintOf(madeOf, services, folder);
+  const fingerprint = fingerprintOf(SOURCES, services, folder);
   if (existsSync(known) && readFileSync(known, 'utf8') === fingerprint) return project;
   console.log('Making the Android project.');
   rmSync(project, { recursive: true, force: true });

@@ -5,8 +5,7 @@ import { Advice, run } from './programs.ts';
 
 type Places = { sdk: readonly string[]; java: readonly string[] };
 
-/** Where Android Studio puts Android's SDK, and where it has a Java of its own. */
-const STUDIO: Partial<Record<NodeJS.Platform, Places>> = {
+const ANDROID_STUDIO_FOLDERS: Partial<Record<NodeJS.Platform, Places>> = {
   darwin: {
     sdk: ['~/Library/Android/sdk'],
     java: ['', '~'].map((home) => `${home}/Applications/Android Studio.app/Contents/jbr/Contents/Home`),
@@ -31,17 +30,17 @@ export type AndroidTools = {
   adb: string;
   emulator: string;
   keytool: string;
-  /** Environment variables that Gradle needs. */
+  /** For Gradle. */
   env: { ANDROID_HOME: string; JAVA_HOME: string };
 };
 
-/** Finds Android's tools by their environment variables, or where a new installation of Android Studio has them. */
+/** Environment variables come first, then the default folders of Android Studio. */
 export async function findAndroidTools(
   home = homedir(),
   { env, platform }: { env: Record<string, string | undefined>; platform: NodeJS.Platform } = process,
 ): Promise<AndroidTools> {
   const ending = platform === 'win32' ? '.exe' : '';
-  const places = STUDIO[platform] ?? { sdk: [], java: [] };
+  const places = ANDROID_STUDIO_FOLDERS[platform] ?? { sdk: [], java: [] };
   const find = (tool: string, folders: readonly (string | undefined)[]) =>
     folders.map((folder) => folder?.replace(/^~/, home)).find((folder) => folder && existsSync(join(folder, tool)));
 
@@ -64,7 +63,7 @@ export async function findAndroidTools(
   };
 }
 
-/** Throws unless a phone with USB debugging is connected, or there is an emulator. */
+/** An emulator is enough. */
 export async function requireDevice({ adb, emulator }: AndroidTools): Promise<void> {
   const { output } = await run(`"${adb}" devices`);
   if (/\tdevice\s*$/m.test(output)) return;

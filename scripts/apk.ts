@@ -1,4 +1,4 @@
-// `npm run apk`: the Android app as a file that learners install.
+// `npm run apk` builds the Android app as a file that learners install.
 import { createInterface } from 'node:readline/promises';
 import { Writable } from 'node:stream';
 import { styleText } from 'node:util';
@@ -26,7 +26,7 @@ await main(async () => {
   console.log(`On a connected phone: "${adb}" install "${file}"`);
 });
 
-/** Reads the password without showing it in the terminal. */
+/** The terminal doesn't show the typed password. */
 async function askPassword(): Promise<string> {
   process.stdout.write('Password of the key: ');
   const silence = new Writable({ write: (_text, _encoding, done) => done() });

@@ -1,7 +1,4 @@
-/**
- * Renames node_modules in the paths of assets: many upload programs skip folders of that name, and without these files
- * the app doesn't work offline.
- */
+/** Many upload programs skip folders with the name node_modules, so the paths of assets need another name. */
 module.exports = (asset) => ({
   ...asset,
   httpServerLocation: asset.httpServerLocation.replace('node_modules', 'packages'),

@@ -1,4 +1,4 @@
-// Runs before `npm install`, even on Node 12, to ask for a newer version: so this file does without `??` and 'node:fs'.
+// Asks for a newer Node before `npm install`, so this file has to run on old versions, without `??` and 'node:fs'.
 const {
   existsSync,
   lstatSync,
@@ -17,13 +17,13 @@ function stop(advice) {
 }
 
 const [major, minor] = process.versions.node.split('.').map(Number);
-// npm leaves out a package that needs a newer Node, and doesn't say so.
+// npm silently leaves out packages that need a newer Node.
 const isEnough = major > 22 || (major === 22 && minor >= 13) || (major === 20 && minor >= 19);
 if (!isEnough)
   stop(
     `Lexivo needs Node.js 20.19 or 22.13 or later, and this is ${process.versions.node}. Get a newer one from https://nodejs.org, then try again.`,
   );
-// On Windows, the package `node` exists only for x64, and npm's error wouldn't say so.
+// On Windows, the package `node` exists only for x64.
 if (process.platform === 'win32' && process.arch !== 'x64')
   stop(
     `On Windows Lexivo needs the Node.js for x64, and this is one for ${process.arch}. Get it from https://nodejs.org.`,
@@ -32,28 +32,27 @@ if (process.platform === 'win32' && process.arch !== 'x64')
 const packages = join(__dirname, '../node_modules');
 const installer = join(packages, '.installer');
 
-/** Whether another installation is running: `.installer` holds the id of the process that runs npm. */
+/** The file `.installer` holds the process id of a running npm. */
 function isInstalling() {
   try {
     const id = Number(readFileSync(installer, 'utf8'));
-    return id > 0 && process.kill(id, 0); // a power cut may leave the file empty
+    return id > 0 && process.kill(id, 0); // after a power failure the file can be empty
   } catch {
     return false;
   }
 }
 
-// npm writes this file last. If it's missing, an installation was interrupted, and packages may be incomplete.
+// npm writes this file last: without it, an installation was interrupted.
 if (!existsSync(join(packages, '.package-lock.json'))) {
   if (isInstalling())
     stop(
       'Another command is installing the packages: try again when it has. If there is none, delete node_modules first.',
     );
-  // If node_modules is a link, only the link is removed, and not the packages in the folder behind it.
+  // If node_modules is a link, the packages in the linked folder must stay.
   const present = lstatSync(packages, { throwIfNoEntry: false });
   if (present && !present.isDirectory()) unlinkSync(packages);
   mkdirSync(packages, { recursive: true });
-  // Keeps the package `node` if this script runs on it, since Windows can't delete a program that is running.
-  // `relative` ignores whether a drive is written c: or C:.
+  // Windows can't delete a running program, so the package `node` stays if it runs this script.
   const running = relative(packages, process.execPath).startsWith('node') ? ['node', '.bin'] : [];
   for (const name of readdirSync(packages).filter((one) => !running.includes(one)))
     rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });

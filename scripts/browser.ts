@@ -5,8 +5,8 @@ import { Advice, run } from './programs.ts';
 
 const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** Where Chrome and Edge are installed on Windows and Macs, which don't have them on PATH. */
-function installedBrowsers(): string[] {
+/** On Windows and Macs, installed browsers aren't on PATH. */
+function browsersOutsidePath(): string[] {
   const { PROGRAMFILES, LOCALAPPDATA, 'PROGRAMFILES(X86)': PROGRAMFILES_X86 } = process.env;
   const windows = [PROGRAMFILES, PROGRAMFILES_X86, LOCALAPPDATA].flatMap((folder) =>
     folder
@@ -19,15 +19,15 @@ function installedBrowsers(): string[] {
   return [...windows, ...mac];
 }
 
-/** The browser that CHROMIUM names, one on PATH, Playwright's own, or one that somebody installed. */
+/** The variable CHROMIUM comes first. */
 export function findBrowser(names = browsers): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders: string[] = (process.env.PATH ?? '').split(delimiter);
   const onPath = folders.flatMap((folder) => names.map((name) => join(folder, name)));
-  return [...onPath, chromium.executablePath(), ...installedBrowsers()].find(isProgram);
+  return [...onPath, chromium.executablePath(), ...browsersOutsidePath()].find(isProgram);
 }
 
-/** Prefers a headless browser, which takes half the processor time but has no microphone. */
+/** A headless browser takes half the processor time, but has no microphone. */
 export const findLightBrowser = () => findBrowser(['chromium-headless-shell', ...browsers]);
 
 function isProgram(path: string): boolean {
@@ -35,19 +35,18 @@ function isProgram(path: string): boolean {
     accessSync(path, constants.X_OK);
     return true;
   } catch {
-    return false; // missing, or not allowed to run
+    return false;
   }
 }
 
 const isRoot = process.getuid?.() === 0;
 
-/** Installs a browser if there is none, and the system libraries that it needs. */
-export async function bringBrowser(): Promise<void> {
+export async function ensureBrowser(): Promise<void> {
   const browser = await installBrowser();
   if (process.platform !== 'linux') return;
   const hasLibraries = async () => !(await run(`"${browser}" --version`)).output.includes('shared libraries');
   if (await hasLibraries()) return;
-  // Playwright installs the browser without the libraries that it needs. A new WSL, for example, lacks them.
+  // A new WSL, for example, lacks libraries that the browser needs.
   const install = 'playwright install-deps chromium';
   if (isRoot) await run(install);
   if (!(await hasLibraries()))
@@ -58,7 +57,7 @@ async function installBrowser(): Promise<string> {
   const install = 'apt-get update && apt-get install --yes --no-install-recommends chromium fonts-noto-cjk';
   const ways = [
     'playwright install chromium',
-    // Only root can install the system's own package of Chromium, with a Chinese font.
+    // Only root can install packages of the system.
     ...(isRoot ? [`${install} chromium-headless-shell`, install] : []),
   ];
   for (const way of ways) {

@@ -2,7 +2,6 @@ import { existsSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { Advice, root } from './programs.ts';
 
-/** Reads the configuration file of a deployment, if LEXIVO_CONFIG names one. */
 export function readConfiguration(folder = root): { file: string; values: Record<string, unknown> } | undefined {
   const file = process.env.LEXIVO_CONFIG;
   if (file === undefined) return undefined;
@@ -16,7 +15,7 @@ export function readConfiguration(folder = root): { file: string; values: Record
     throw new Advice(
       `${file}, which LEXIVO_CONFIG names, has to be a list of names and texts like config/local-services.json.`,
     );
-  // A deployed app can't reach its services if a value still has the placeholder {services} in place of an address.
+  // `{services}` is a placeholder for an address.
   const unfilled = Object.entries(values).flatMap(([name, value]) =>
     String(value).includes('{services}') ? [name] : [],
   );
@@ -29,7 +28,7 @@ export function readConfiguration(folder = root): { file: string; values: Record
 
 function readJson(path: string, file: string): unknown {
   try {
-    return JSON.parse(readFileSync(path, 'utf8').replace(/^\uFEFF/, '')); // some editors begin every text with this sign
+    return JSON.parse(readFileSync(path, 'utf8').replace(/^\uFEFF/, '')); // some editors add this byte order mark
   } catch (error) {
     throw new Advice(`${file}, which LEXIVO_CONFIG names, is no JSON: ${(error as Error).message}`);
   }

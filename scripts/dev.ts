@@ -1,4 +1,4 @@
-// `npm run dev`: every change of the code is seen at once, in a browser and on an Android device.
+// `npm run dev` shows every change of the code at once, in a browser and on an Android device.
 import { join } from 'node:path';
 import { startServices } from '../services/main.ts';
 import { codeLine } from '../services/smsCodes.ts';
@@ -17,7 +17,7 @@ await main(async () => {
     android: { type: 'boolean' },
     port: { type: 'string', default: '8081' },
   });
-  readConfiguration(); // says what is wrong with the file; Expo would print a stack
+  readConfiguration(); // explains errors in the file better than Expo would
   const android = options.android ? await findAndroidTools() : null;
   if (android) await requireDevice(android);
   const port = await freePort(options.port, 2);
@@ -42,9 +42,7 @@ await main(async () => {
   process.exit(ok ? 0 : 1);
 });
 
-/**
- * Forwards the port over USB, so that a connected device reaches the services under the same address as the browser.
- */
+/** Forwards the port over USB. */
 function letDeviceReach(port: number, adb: string): void {
   void run(`"${adb}" wait-for-device reverse tcp:${port} tcp:${port}`).then(({ ok, output }) => {
     if (!ok) console.error(`The device can't reach the services: ${output}`);

@@ -4,7 +4,7 @@ import { join, resolve } from 'node:path';
 import { readConfiguration } from './configuration.ts';
 import { root } from './programs.ts';
 
-/** A hash that changes with these files, and with the services that the app is built for. */
+/** Changes with the files, and with the address of the services. */
 export function fingerprintOf(files: readonly string[], services = process.env.LEXIVO_SERVICES, folder = root): string {
   const configuration = readConfiguration(folder);
   const sources = globSync(files, { cwd: folder })

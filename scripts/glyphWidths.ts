@@ -1,10 +1,10 @@
-// Reads from the packaged fonts how wide their letters are, so that a lesson knows a word's width without drawing it.
+// Reads the widths of letters from the packaged fonts, so that a lesson knows a word's width without drawing it.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 const ROOT = join(import.meta.dirname, '..');
 
-/** The widths of the printable ASCII characters, in hundredths of the font size. */
+/** Gives the widths of printable ASCII characters, in hundredths of the font size. */
 function readWidths(family: string): number[] {
   const file = readFileSync(join(ROOT, `assets/fonts/${family}.ttf`));
   const tableAt = (name: string): number => {
@@ -21,7 +21,7 @@ function readWidths(family: string): number[] {
   });
 }
 
-/** Reads the font's character map for two-byte characters (format 4). */
+/** Reads the font's character map, in format 4. */
 function readGlyphs(file: Buffer, cmap: number): (letter: number) => number {
   const tables = Array.from({ length: file.readUInt16BE(cmap + 2) }, (_, index) => cmap + 8 + 8 * index);
   const table = tables.map((entry) => cmap + file.readUInt32BE(entry)).find((at) => file.readUInt16BE(at) === 4)!;

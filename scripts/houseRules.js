@@ -1,14 +1,14 @@
 // Rules of this project for oxlint.
-import { explodes } from './explodingPatterns.ts';
+import { takesExponentialTime } from './exponentialPatterns.ts';
 
 const COLOUR = /^(#[\da-f]{3,8}|(rgb|hsl)a?\(.*\))$/i;
 
-/** The least font size, in px: smaller text can't be read on a phone, least of all Chinese. */
-const LEAST_FONT_SIZE = 12;
+/** Smaller Chinese text can't be read on a phone. */
+const MIN_FONT_SIZE_PX = 12;
 
 const LOOK_BEHIND = /\(\?<[=!]/;
 
-/** Also checks plain texts, since a regular expression may be made of them. */
+/** Strings are checked, too, because code can make regular expressions from strings. */
 const refuseLookBehind = (context) => (node) => {
   if (!LOOK_BEHIND.test(node.regex?.pattern ?? node.value?.raw ?? node.value)) return;
   context.report({ node, message: "Safari before 16.4 can't read look-behind, and loses the whole file with it." });
@@ -20,13 +20,13 @@ export default {
     'no-look-behind': {
       create: (context) => ({ Literal: refuseLookBehind(context), TemplateElement: refuseLookBehind(context) }),
     },
-    'no-exploding-pattern': {
+    'no-exponential-pattern': {
       create: (context) => ({
         Literal(node) {
-          if (!node.regex || !explodes({ source: node.regex.pattern, flags: node.regex.flags })) return;
+          if (!node.regex || !takesExponentialTime({ source: node.regex.pattern, flags: node.regex.flags })) return;
           context.report({
             node,
-            message: 'A loop in it reads some text in two ways: with each letter more it takes twice as long.',
+            message: 'A loop in it can match the same text in two ways, so it takes exponential time.',
           });
         },
       }),
@@ -42,8 +42,8 @@ export default {
     'readable-text': {
       create: (context) => ({
         Property({ key, value }) {
-          if (key.name !== 'fontSize' || typeof value.value !== 'number' || value.value >= LEAST_FONT_SIZE) return;
-          context.report({ node: value, message: `Text that has to be read has ${LEAST_FONT_SIZE} px or more.` });
+          if (key.name !== 'fontSize' || typeof value.value !== 'number' || value.value >= MIN_FONT_SIZE_PX) return;
+          context.report({ node: value, message: `Text that has to be read has ${MIN_FONT_SIZE_PX} px or more.` });
         },
       }),
     },

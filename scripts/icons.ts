@@ -1,4 +1,4 @@
-// Reduces the icon font to the icons that src/ uses, and lists these in iconGlyphs.ts.
+// Reduces the icon font to the icons that src/ uses.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -17,7 +17,7 @@ const used = new Set<string>();
 for (const file of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: 'utf8' })) {
   if (!/\.tsx?$/.test(file) || file.endsWith('iconGlyphs.ts') || /\.test\.tsx?$/.test(file)) continue;
   const source = readFileSync(join(ROOT, 'src', file), 'utf8');
-  if (!/\b(?:Icon|IconName|icon)\b/.test(source)) continue; // without icons, a text such as 'cloud' names none
+  if (!/\b(?:Icon|IconName|icon)\b/.test(source)) continue; // there, a text such as 'cloud' isn't an icon
   for (const [, name = ''] of source.matchAll(/['"]([a-z][a-z0-9-]*)['"]/g)) {
     if (Object.hasOwn(glyphs, name)) used.add(name);
   }

@@ -4,7 +4,7 @@ import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { Advice } from './programs.ts';
 
-/** Reads the option `--port`, and throws if the port is taken. `count`: how many ports in a row have to be free. */
+/** Checks that the port and those after it are free. */
 export async function freePort(text: string, count = 1): Promise<number> {
   const port = Number(text);
   if (!Number.isInteger(port) || port < 1 || port + count > 65_536)
@@ -27,38 +27,35 @@ function isTaken(port: number): Promise<boolean> {
   });
 }
 
-/** Network interfaces of virtual machines and containers, through which no phone reaches this machine. */
-const VIRTUAL = /^(br-|docker|veth|vbox|virtualbox|virbr|vmnet|vmware|tap|openvpn)/i;
-/** The MAC address of a VPN's network interface. */
-const NO_HARDWARE = '00:00:00:00:00:00';
+/** Phones can't reach this machine through virtual machines, containers and VPNs. */
+const VIRTUAL_INTERFACES = /^(br-|docker|veth|vbox|virtualbox|virbr|vmnet|vmware|tap|openvpn)/i;
+const VPN_MAC_ADDRESS = '00:00:00:00:00:00';
 const HOME_OR_OFFICE = /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\./;
 
-/** This machine's address in a home or office network. Of several, the one that leads to the internet. */
+/** If this machine is in several networks, the one with the internet counts. */
 export function findOwnAddress(
   interfaces: ReturnType<typeof networkInterfaces>,
   toInternet: string,
 ): string | undefined {
   const addresses = Object.entries(interfaces)
-    .filter(([name]) => !VIRTUAL.test(name))
-    .flatMap(([, own = []]) => own.filter(({ mac }) => mac !== NO_HARDWARE).map(({ address }) => address))
+    .filter(([name]) => !VIRTUAL_INTERFACES.test(name))
+    .flatMap(([, own = []]) => own.filter(({ mac }) => mac !== VPN_MAC_ADDRESS).map(({ address }) => address))
     .filter((address) => HOME_OR_OFFICE.test(address));
   return addresses.find((address) => address === toInternet) ?? addresses[0];
 }
 
-/** The address under which phones on the same network find this machine. */
+/** Phones on the same network find this machine by this address. */
 export async function ownAddress(): Promise<string> {
   const address = findOwnAddress(networkInterfaces(), await addressToInternet());
   if (!address) throw new Advice('This machine is in no home or office network where a phone could find it.');
   return address;
 }
 
-/**
- * The address from which this machine reaches the internet. Connecting a UDP socket finds it without sending anything.
- */
+/** Connecting a UDP socket tells the address without sending anything. */
 async function addressToInternet(): Promise<string> {
   const socket = createSocket('udp4');
   try {
-    socket.connect(9, '198.51.100.1'); // any public address would do; this one is reserved for examples
+    socket.connect(9, '198.51.100.1'); // a public address that is reserved for examples
     await once(socket, 'connect');
     return socket.address().address;
   } catch {

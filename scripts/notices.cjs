@@ -1,19 +1,19 @@
 const { readdirSync, readFileSync } = require('node:fs');
 const { join } = require('node:path');
 
-// Nearly every licence demands that its text comes with the program. So each bundle, for browsers and for Android, gets
-// the licence texts of all its packages, in place of the placeholder in src/dialogs/notices.json.
+// Licences have to come with the program. So this file puts the licence texts of all packages into each bundle, in place
+// of a placeholder in src/dialogs/notices.json.
 
 const PLACEHOLDER = '"Notices"';
 
 const root = join(__dirname, '..');
 const read = (file) => readFileSync(join(root, file), 'utf8');
-/** The name of each file is the name of the work whose licence it holds. */
+/** Each file has the name of a work, such as a font. */
 const licencesIn = (folder) =>
   readdirSync(join(root, folder)).map((file) => [file.replace('.txt', ''), read(`${folder}/${file}`)]);
 
-/** Works whose licence stands in no package of the bundle: [name, text]. */
-const works = () => [
+/** [name, text] of licences that aren't in a package of the bundle. */
+const otherLicences = () => [
   ...[
     'Noto Emoji',
     'Material Design Icons',
@@ -24,18 +24,18 @@ const works = () => [
   ...licencesIn('scripts/licences'),
 ];
 
-/** Packages without a licence file of their own: React Native's covers them. */
-const CHILDREN = /^(@react-native\/|metro-)/;
-const PARENT = join(root, 'node_modules/react-native');
+/** These packages have no licence file, because React Native's applies to them. */
+const REACT_NATIVE_PARTS = /^(@react-native\/|metro-)/;
+const REACT_NATIVE = join(root, 'node_modules/react-native');
 
-/** The licences of all packages to which these modules belong: [name, text]. */
-function noticesOf(modules) {
+/** [name, text] of the licences of all packages to which the modules belong. */
+function licencesOf(modules) {
   const folders = new Set(
     modules.flatMap((path) => /^.*[\\/]node_modules[\\/](@[^\\/]+[\\/])?[^\\/]+/.exec(path)?.[0] ?? []),
   );
   return [...folders].flatMap((folder) => {
     const { name, license } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
-    const home = CHILDREN.test(name) ? PARENT : folder;
+    const home = REACT_NATIVE_PARTS.test(name) ? REACT_NATIVE : folder;
     const files = readdirSync(home).filter((file) => /^(licen[cs]e|copying|notice)/i.test(file));
     if (!files.length) return [[name, String(license)]];
     return files.map((file) => [name, readFileSync(join(home, file), 'utf8')]);
@@ -44,7 +44,7 @@ function noticesOf(modules) {
 
 const COPYRIGHT = /^[ \t*]*copyright (\(c\)|©|\d{4}).*[a-z]{3}.*$/gim;
 
-/** Dozens of packages have the same licence: its text appears once, below the names and copyrights of all. */
+/** Packages with the same licence share its text. */
 function joinAlike(notices) {
   const alike = new Map();
   for (const [name, text] of notices) {
@@ -61,17 +61,17 @@ function joinAlike(notices) {
   );
 }
 
-/** Joins lines that were broken to fit a terminal: on a phone's narrow screen they would break twice. */
+/** Joins lines that were broken to fit a terminal, which is wider than a phone. */
 const unwrap = (text) => text.replace(/\r/g, '').replace(/(\S.{50,}\S) *\n *(?=[\w"(‘“'])/g, '$1 ');
 
-/** Adds the licence texts to a bundle. Only Metro's serializer knows all modules of the bundle. */
+/** Only Metro's serializer knows all modules of a bundle. */
 exports.withNotices = (serialize) => (entry, before, graph, options) => {
   for (const place of graph.dependencies.values()) {
     if (!place.path.endsWith('notices.json')) continue;
     const modules = [...before.map(({ path }) => path), ...graph.dependencies.keys()];
     const notices = [
       unwrap(read('services/content/dictionary.licence.txt')),
-      ...joinAlike([...works(), ...noticesOf(modules)]),
+      ...joinAlike([...otherLicences(), ...licencesOf(modules)]),
     ];
     const texts = JSON.stringify(notices).slice(1, -1);
     place.output = place.output.map(({ data, ...output }) => ({

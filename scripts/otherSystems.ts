@@ -1,10 +1,9 @@
-// Checks that the project can also be installed on the other systems that the README names.
+// Checks that the project can be installed on all systems that the README names.
 import { execFileSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Advice, root, run } from './programs.ts';
 
-/** The systems that the README names. */
 const SYSTEMS = [
   { platform: 'linux', arch: 'x64' },
   { platform: 'linux', arch: 'arm64' },
@@ -14,13 +13,12 @@ const SYSTEMS = [
 ];
 const REGISTRY_TIMEOUT_MS = 5000;
 
-/** Throws when a file or a package is made for fewer systems than the README names. */
 export async function checkOtherSystems(): Promise<void> {
-  const faults = [...(await changedByGit()), ...leftOutOfLock(), ...(await missingNodes())];
+  const faults = [...(await changedByGit()), ...missingInLockFile(), ...(await missingNodes())];
   if (faults.length) throw new Advice(faults.join('\n'));
 }
 
-/** Finds text files whose line ends Git on Windows would change to CRLF, since .gitattributes doesn't forbid it. */
+/** Git on Windows changes line ends to CRLF, unless .gitattributes forbids it. */
 async function changedByGit(): Promise<string[]> {
   const { ok, output } = await run('git ls-files --eol');
   if (!ok) {
@@ -37,8 +35,8 @@ async function changedByGit(): Promise<string[]> {
 
 type Lock = { packages: Record<string, { optionalDependencies?: Record<string, string> }> };
 
-/** Finds packages whose program for another system is missing in package-lock.json, which npm doesn't report. */
-function leftOutOfLock(): string[] {
+/** Sometimes npm silently leaves programs for other systems out of package-lock.json. */
+function missingInLockFile(): string[] {
   const { packages } = JSON.parse(readFileSync(join(root, 'package-lock.json'), 'utf8')) as Lock;
   const known = new Set(Object.keys(packages).map((path) => path.replace(/^.*node_modules\//, '')));
   return Object.entries(packages).flatMap(([path, { optionalDependencies = {} }]) =>
@@ -48,9 +46,7 @@ function leftOutOfLock(): string[] {
   );
 }
 
-/**
- * Finds the systems for which this version of the npm package `node` has no program. Some versions have none for Macs.
- */
+/** Some versions of the npm package `node` have no program for Macs. */
 async function missingNodes(): Promise<string[]> {
   const faults: string[] = [];
   const unknown: string[] = [];

@@ -1,9 +1,5 @@
-/**
- * Draws the packaged pictures in assets/images from their sources in assets/drawings: `npm run pictures`, or
- * `npm run pictures avatar learning-share/grade-a` for some of them. A drawing's own width and height are the size of
- * its picture.
- * It uses the browser of the end-to-end tests, and needs a Chinese font.
- */
+// `npm run pictures` draws assets/images from assets/drawings, and needs a Chinese font. `npm run pictures avatar` draws
+// only one of them.
 import { readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -31,7 +27,7 @@ for (const name of names) {
   if (!width || !height) throw new Error(`${name}.svg has no width and height`);
   await page.setViewportSize({ width, height });
   await page.evaluate(() => document.fonts.ready.then(() => undefined));
-  // At most 256 colours: flat drawings keep their look and lose two thirds of their weight.
+  // A palette of 256 colours makes the files smaller by two thirds.
   const picture = await sharp(await page.screenshot({ omitBackground: true }))
     .png({ palette: true, dither: 0, effort: 10, compressionLevel: 9 })
     .toBuffer();

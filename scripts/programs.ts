@@ -4,19 +4,16 @@ import { parseArgs, type ParseArgsConfig } from 'node:util';
 
 export const root = join(import.meta.dirname, '..');
 
-/** An error that a person at the terminal can fix: only its message is printed, and no stack. */
+/** An error that the user can fix: only its message is printed, without a stack. */
 export class Advice extends Error {}
 
 const isWindows = process.platform === 'win32';
 
 const running = new Set<ChildProcess>();
 
-/**
- * Runs a command line to its end. `show` connects it to the terminal, otherwise `output` has what it printed.
- * `givesWay` lowers the command's priority, except on Windows.
- */
-export async function run(command: string, { env = {}, folder = root, show = false, givesWay = false } = {}) {
-  const child = spawn(givesWay && !isWindows ? `nice -n 19 ${command}` : command, {
+/** With `show`, the command prints to the terminal, and not into `output`. */
+export async function run(command: string, { env = {}, folder = root, show = false, hasLowPriority = false } = {}) {
+  const child = spawn(hasLowPriority && !isWindows ? `nice -n 19 ${command}` : command, {
     cwd: folder,
     env: {
       ...process.env,
@@ -28,7 +25,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
     },
     shell: true,
     stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
-    detached: !show && !isWindows, // in a group of its own, which ends as a whole
+    detached: !show && !isWindows, // a process group, which `end` kills as a whole
     windowsHide: true,
   });
   running.add(child);
@@ -39,21 +36,20 @@ export async function run(command: string, { env = {}, folder = root, show = fal
   return { ok: code === 0, output: output.trim() };
 }
 
-/** Ends a command's shell together with the programs that it has started, which would otherwise run on. */
+/** Also ends the programs that the command has started. */
 function end(child: ChildProcess): void {
   const isEnded = isWindows && spawnSync('taskkill', ['/pid', String(child.pid), '/t', '/f']).status === 0;
   if (isEnded) return;
   try {
     process.kill(-child.pid!);
   } catch {
-    child.kill(); // it's in our own group, or this is Windows, which knows none
+    child.kill(); // without a process group
   }
 }
 
-/** Runs a command of this folder. When the command ends or is stopped by Ctrl+C, all programs it started end too. */
+/** After the command or Ctrl+C, all programs end that the command has started. */
 export async function main(command: () => Promise<void>): Promise<void> {
-  // Many servers set NODE_ENV to "production" for every program. Builds and tests choose the right value only if there
-  // is none.
+  // Many servers set NODE_ENV to "production", which would be wrong for builds and tests.
   Reflect.deleteProperty(process.env, 'NODE_ENV');
   process.on('exit', () => running.forEach(end));
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));
@@ -65,7 +61,7 @@ export async function main(command: () => Promise<void>): Promise<void> {
   }
 }
 
-/** Reads the command's options. `--help` and unknown options print `help`. */
+/** `--help` and unknown options print `help`. */
 export function readOptions<Options extends NonNullable<ParseArgsConfig['options']>>(help: string, options: Options) {
   if (process.argv.includes('--help')) {
     console.log(help);

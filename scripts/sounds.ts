@@ -1,25 +1,21 @@
-/**
- * Makes the short sounds in assets/sounds: `npm run sounds`. Each consists of a few struck notes and taps. They are
- * made at full volume and usually played at half of it, so that learners can make them louder.
- */
+// `npm run sounds` generates the short sounds in assets/sounds from a few notes and taps.
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 const RATE = 22_050;
 
-/** Times in ms, pitches in Hz. */
+/** Times are in ms, pitches in Hz. */
 type Note = {
   at?: number;
   pitch: number;
-  /** Where the pitch glides to. */
+  /** The pitch at the end. */
   to?: number;
-  /** After how many ms a third of the volume is left. */
+  /** The time until a third of the volume is left. */
   decay: number;
   level?: number;
-  /** Overtones: [multiple of the pitch, volume]. The higher ones fade sooner. */
-  overtones?: readonly (readonly [number, number])[];
+  overtones?: readonly (readonly [pitchFactor: number, volume: number])[];
 };
-/** Noise around a pitch: a tap on plastic, paper or metal. */
+/** Noise around the pitch `tap`, like a tap on plastic, paper or metal. */
 type Tap = { at?: number; tap: number; decay: number; level?: number };
 
 type Recipe = { length: number; peak: number; parts: readonly (Note | Tap)[] };
@@ -92,7 +88,6 @@ const SOUNDS: Record<string, Recipe> = {
       { at: 380, pitch: G3 * 2, decay: 300, level: 0.5, overtones: WARM },
     ],
   },
-  // The result page plays three sounds: a rising melody, a chord, and a few very high notes.
   'summary-1': {
     length: 1400,
     peak: 0.85,
@@ -129,7 +124,7 @@ function addNote(samples: Float64Array, { at = 0, pitch, to = pitch, decay, leve
   }
 }
 
-/** Gives the same noise at every run: otherwise each run would change the sounds' files. */
+/** A linear congruential generator, so that each run makes the same files. */
 function createNoise(): () => number {
   let state = 1;
   return () => {
@@ -141,10 +136,10 @@ function createNoise(): () => number {
 function addTap(samples: Float64Array, { at = 0, tap, decay, level = 1 }: Tap): void {
   const noise = createNoise();
   const turn = 2 * Math.cos((2 * Math.PI * tap) / RATE);
-  const width = 0.9; // how sharply it rings
+  const resonance = 0.9;
   let [last, beforeLast] = [0, 0];
   for (let index = Math.round((at / 1000) * RATE); index < samples.length; index += 1) {
-    const sample = noise() * (1 - width) + width * turn * last - width * width * beforeLast;
+    const sample = noise() * (1 - resonance) + resonance * turn * last - resonance * resonance * beforeLast;
     [last, beforeLast] = [sample, last];
     const time = (index / RATE) * 1000 - at;
     samples[index]! += 3 * level * Math.exp(-time / decay) * sample;

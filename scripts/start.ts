@@ -1,4 +1,4 @@
-// `npm start`: the app in a browser and its services, on this machine.
+// `npm start` runs the app for browsers and its services on this machine.
 import { join } from 'node:path';
 import { styleText } from 'node:util';
 import { startServices } from '../services/main.ts';
@@ -14,8 +14,7 @@ const help = `npm start -- [options]
   --reset      begin anew: forget all learners and what they saved. Your browser brings back what it has; a private window has nothing
   --port 8787  another port`;
 
-/** Prints only those requests that have failed because of the services themselves. */
-function reportFailure(line: string): void {
+function reportServerError(line: string): void {
   const status = / (\d{3}) \d+ ms$/.exec(line)?.[1];
   if (!status || Number(status) >= 500) console.error(line);
 }
@@ -37,7 +36,7 @@ await main(async () => {
     host: options.phone ? '0.0.0.0' : host,
     dataFile,
     webFolder,
-    log: reportFailure,
+    log: reportServerError,
     isDevelopment: !options.phone,
     onCode: (phone, code) => console.log(codeLine(phone, styleText('bold', code))),
   });

@@ -7,7 +7,7 @@ const total = { passed: 0, failed: 0 };
 
 const running = new Set<string>();
 
-/** Prints a text. In a terminal, the last line always shows which steps are running. */
+/** In a terminal, the last line always shows the running steps. */
 function say(text?: string): void {
   const { isTTY, columns } = process.stdout;
   if (isTTY) process.stdout.write('\r\x1b[K');
@@ -16,7 +16,7 @@ function say(text?: string): void {
     process.stdout.write(styleText('dim', `… ${[...running].join(', ')}`.slice(0, (columns || 80) - 1)));
 }
 
-/** Runs a step and prints how it went. The step's own output is only shown if it has failed. */
+/** The step's output is printed only if the step has failed. */
 export async function step(name: string, work: () => Promise<Outcome>): Promise<boolean> {
   const began = performance.now();
   running.add(name);
@@ -24,7 +24,7 @@ export async function step(name: string, work: () => Promise<Outcome>): Promise<
   const { ok, output } = await work();
   running.delete(name);
   const text = stripVTControlCharacters(output);
-  // If the output doesn't say how many tests there were, the step counts as one test that passed or failed.
+  // A step without tests counts as one test.
   const passed = countIn(text, 'passed') || Number(ok);
   const failed = countIn(text, 'failed') || Number(!ok);
   total.passed += passed;
@@ -38,13 +38,12 @@ export async function step(name: string, work: () => Promise<Outcome>): Promise<
   return ok;
 }
 
-/** Reads the closing lines of the test runners: "Tests  1 failed | 30 passed (31)" and "  3 passed (4.2s)". */
+/** The test runners print "Tests  1 failed | 30 passed (31)" or "  3 passed (4.2s)". */
 function countIn(output: string, word: 'passed' | 'failed' | 'flaky'): number {
   return Number(output.match(new RegExp(`^ *(?:Tests .*)?\\b(\\d+) ${word}`, 'm'))?.[1] ?? 0);
 }
 
-/** Makes a step of a function that throws when it fails. */
-export function doing(work: () => Promise<unknown>): () => Promise<Outcome> {
+export function outcomeOf(work: () => Promise<unknown>): () => Promise<Outcome> {
   return async () => {
     try {
       await work();

@@ -1,10 +1,10 @@
-// `npm test`: everything that can be proved on this machine.
+// `npm test` runs all tests and checks.
 import { availableParallelism } from 'node:os';
 import { bundleForAndroid, generateAndroidProject } from './android.ts';
-import { bringBrowser } from './browser.ts';
+import { ensureBrowser } from './browser.ts';
 import { checkOtherSystems } from './otherSystems.ts';
 import { main, readOptions, run } from './programs.ts';
-import { doing, finish, step } from './steps.ts';
+import { outcomeOf, finish, step } from './steps.ts';
 import { buildLocalWebApp, buildPhoneApp } from './webApp.ts';
 
 const help = `npm test -- [options]
@@ -14,19 +14,18 @@ const help = `npm test -- [options]
 await main(async () => {
   const { android } = readOptions(help, { android: { type: 'boolean', default: false } });
   console.log('On two slow cores this takes 45 minutes, and a single step up to half an hour.\n');
-  const webApp = step('web app', doing(buildLocalWebApp));
+  const webApp = step('web app', outcomeOf(buildLocalWebApp));
   const [hasPhoneApp, hasBrowser] = await Promise.all([
-    step('Android app', doing(buildPhoneApp)),
-    step('browser', doing(bringBrowser)),
+    step('Android app', outcomeOf(buildPhoneApp)),
+    step('browser', outcomeOf(ensureBrowser)),
     step('types', () => run('npm run types')),
     step('lint', () => run('oxlint')),
     step('nothing unused', () => run('knip && knip --production')),
     step('formatting', () => run('prettier --check --log-level warn .')),
     step('content', () => run('npm run content:check')),
-    step('other systems', doing(checkOtherSystems)),
+    step('other systems', outcomeOf(checkOtherSystems)),
   ]);
-  // Many of these tests depend on time, so they wait for the steps above. Only the web app's build may still run,
-  // because it takes just one processor.
+  // Many of these tests fail on a busy machine, so they wait for the steps above.
   const projects = ['app', 'services', ...(hasPhoneApp ? ['phone'] : [])].map((name) => `--project ${name}`);
   await step('rules, stores, services, a phone', () =>
     run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),
@@ -39,13 +38,13 @@ await main(async () => {
   finish();
 });
 
-/** Steps that don't depend on real time, and so can run on the processors that the browser tests leave idle. */
+/** These steps use the processors that the browser tests leave idle. */
 async function besideJourneys(android: boolean): Promise<void> {
   if (android) await step('Android project', generateAndroidProject);
   if (android) await step('Android bundle', bundleForAndroid);
   const threads = Math.ceil(availableParallelism() / 3);
-  const storm = (options = '') => run(`npm run storm -- --threads ${threads} ${options}`, { givesWay: true });
-  await step('storms', () => storm());
-  // `--rows` stores each list entry by itself: the app only does so with long lists, which these tests lack.
-  await step('storms with long lists', () => storm('--rows --runs 60 --years 0 --seed 1'));
+  const simulate = (options = '') => run(`npm run storm -- --threads ${threads} ${options}`, { hasLowPriority: true });
+  await step('synchronisation with failures', () => simulate());
+  // `--rows` stores each entry by itself, as the app does with long lists.
+  await step('synchronisation of long lists with failures', () => simulate('--rows --runs 60 --years 0 --seed 1'));
 }

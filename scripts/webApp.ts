@@ -8,39 +8,35 @@ import { Advice, root, run } from './programs.ts';
 const REPLACE_TIMEOUT_MS = 20_000;
 
 const fingerprintFile = 'fingerprint.txt';
-const madeOf = [
+const SOURCES = [
   '{assets,config,modules,public,src}/**/*',
-  'public/.*/**/*', // what a site tells other programs, as in .well-known
+  'public/.*/**/*', // for example .well-known
   '{app,babel,metro}.config.*',
   '{index.ts,package-lock.json,tsconfig.json}',
   'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*,licences/*}',
   'services/{content,pictures}/*.licence.txt',
 ];
 
-/**
- * Builds the web app if its sources have changed, and gives its folder. A build for a site of one's own gets a separate
- * folder, which later builds for the local services don't replace.
- */
+/** Builds for a public site have a separate folder, so that local builds don't replace them. */
 export const buildWebApp = (): Promise<string> => buildWeb(process.env.LEXIVO_CONFIG ? 'site' : 'web', {});
 
-/** Tests and benchmarks use local services, even if LEXIVO_CONFIG is still set in the terminal. */
-const forgetSite = () => Reflect.deleteProperty(process.env, 'LEXIVO_CONFIG');
+/** Tests and benchmarks always use local services. */
+const ignoreSiteConfiguration = () => Reflect.deleteProperty(process.env, 'LEXIVO_CONFIG');
 
 export function buildLocalWebApp(): Promise<string> {
-  forgetSite();
+  ignoreSiteConfiguration();
   return buildWebApp();
 }
 
-/** Builds a page of the benchmark in place of the app. */
 export const buildBenchPage = (page: string): Promise<string> =>
   buildWeb(`bench-${page}`, {
     BENCH_PAGE: page,
     EXPO_OVERRIDE_METRO_CONFIG: join(root, 'scripts/bench/metro.config.cjs'),
   });
 
-/** Builds the Android app as a script for Node, with React's warnings for developers. Gives its folder. */
+/** Builds the Android app's script for the simulated phone. */
 export function buildPhoneApp(): Promise<string> {
-  forgetSite();
+  ignoreSiteConfiguration();
   return build('phone', '--platform android --dev --no-bytecode --no-minify');
 }
 
@@ -50,7 +46,7 @@ const buildWeb = (name: string, settings: Record<string, string>): Promise<strin
     '--platform web',
     { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1', ...settings },
     (folder, fingerprint) => {
-      hurryFirstPage(folder);
+      addPreloadLinks(folder);
       listForOffline(folder, fingerprint);
     },
   );
@@ -62,16 +58,16 @@ async function build(
   finish: (folder: string, fingerprint: string) => void = () => {},
 ): Promise<string> {
   const folder = join(root, 'dist', name);
-  const fingerprint = fingerprintOf(madeOf);
+  const fingerprint = fingerprintOf(SOURCES);
   const built = join(folder, fingerprintFile);
   if (existsSync(built) && readFileSync(built, 'utf8') === fingerprint) return folder;
 
   console.log(
     'Building the app. This takes about 20 seconds, the first time a minute or two, and only happens after changes.',
   );
-  // Built in a temporary folder, since a server may still be using the old build.
+  // A server can still be using the old build, so the new one gets a temporary folder.
   const fresh = `${folder}-${process.pid}`;
-  // Tries again, since Windows releases the files of an interrupted build only after a moment.
+  // Windows releases the files of an interrupted build only after a moment.
   process.once('exit', () => rmSync(fresh, { recursive: true, force: true, maxRetries: 5 }));
   const { ok, output } = await run(`expo export ${options} --output-dir "${fresh}"`, { env });
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
@@ -81,9 +77,7 @@ async function build(
   return folder;
 }
 
-/**
- * Tries again for a while: on Windows a virus scanner may lock the files, or another command replaces the folder too.
- */
+/** On Windows, a virus scanner can lock the files for some seconds. */
 async function replaceFolder(folder: string, fresh: string): Promise<void> {
   const giveUpAt = Date.now() + REPLACE_TIMEOUT_MS;
   for (;;) {
@@ -97,10 +91,8 @@ async function replaceFolder(folder: string, fresh: string): Promise<void> {
   }
 }
 
-/**
- * Adds preload links, so that the first page's fonts and scripts load together with the main script, and not after it.
- */
-function hurryFirstPage(webFolder: string): void {
+/** Without these links, the first page's fonts and scripts would load only after the main script. */
+function addPreloadLinks(webFolder: string): void {
   const preloads = (addresses: string[], kind: string) =>
     addresses.map((address) => `<link rel="preload" href="${address}" ${kind} />`);
   const links = [
@@ -111,7 +103,7 @@ function hurryFirstPage(webFolder: string): void {
   writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('\n')}\n</head>`));
 }
 
-/** The scripts that a screen needs, read from the list in the main script. */
+/** The main script has a list of the scripts that each screen needs. */
 function scriptsOf(screen: string, webFolder: string): string[] {
   const [mainScript] = globSync('_expo/**/index-*.js', { cwd: webFolder });
   const scripts = mainScript && readFileSync(join(webFolder, mainScript), 'utf8');
@@ -130,7 +122,7 @@ function listForOffline(webFolder: string, build: string): void {
   writeFileSync(worker, fillWorker(readFileSync(worker, 'utf8'), build, files));
 }
 
-/** Writes into public/offline.js which files a browser has to store, and their hashes. */
+/** Completes public/offline.js with the files that browsers store. */
 export function fillWorker(
   worker: string,
   build: string,

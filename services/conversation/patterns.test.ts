@@ -1,5 +1,5 @@
 import { afterAll, expect, it } from 'vitest';
-import { explodes } from '../../scripts/explodingPatterns.ts';
+import { takesExponentialTime } from '../../scripts/exponentialPatterns.ts';
 
 // Lint can't check regular expressions that are built when the program starts.
 
@@ -19,5 +19,5 @@ it('no text makes a regular expression of the lists and rules slow', async () =>
   await import('./conversation.ts');
   await review('He go to school yesterday.');
   expect(made.size).toBeGreaterThan(4000);
-  expect([...made.values()].filter(explodes).map(String)).toEqual([]);
+  expect([...made.values()].filter(takesExponentialTime).map(String)).toEqual([]);
 });

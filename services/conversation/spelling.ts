@@ -2,7 +2,7 @@ import { isContraction } from './grammar/sentence.ts';
 import { isKnown, isFunctionWord, KINDS, usualNames, usualWords, wordOf } from './grammar/wordKinds.ts';
 
 const PINYIN =
-  // oxlint-disable-next-line house/no-exploding-pattern -- LONGEST_PINYIN keeps the tested words short
+  // oxlint-disable-next-line house/no-exponential-pattern -- LONGEST_PINYIN keeps the tested words short
   /^(?:[bpm](?:[aiou]|ai|ei|ao|ou|an|en|ang|eng|ie|iao|ian|in|ing|iu)|f(?:[aou]|ei|ou|an|en|ang|eng)|[dtnl](?:[aeiuv]|ai|ei|ao|ou|an|en|ang|eng|ong|ie|iao|iu|ian|in|iang|ing|uo|ui|uan|un|ue)|[gkh](?:[aeu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|[jqx](?:i|ia|ie|iao|iu|ian|in|iang|ing|iong|u|ue|uan|un)|(?:[zcs]h?|r)(?:[aeiu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|y(?:[aeiou]|ao|ou|an|in|ang|ing|ong|ue|uan|un)|w(?:[aou]|ai|ei|an|en|ang|eng)|[aoe]|ai|ao|ou|an|en|ang|er)+$/;
 
 /** The pattern would take exponential time for longer words. */

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { explodes } from './explodingPatterns.ts';
+import { takesExponentialTime } from './exponentialPatterns.ts';
 
-// oxlint-disable house/no-exploding-pattern
+// oxlint-disable house/no-exponential-pattern
 
 it.each([
   /^(?=(?:[A-Z]\w* ?){2,}\W*$)/,
@@ -11,7 +11,7 @@ it.each([
   /(?:a?b?)+c/,
   /(?:"[^"]*"|[^,])+$/,
   /(?:k|[A-Z])+$/i,
-])('%s may take for ever', (pattern) => expect(explodes(pattern)).toBe(true));
+])('%s may take for ever', (pattern) => expect(takesExponentialTime(pattern)).toBe(true));
 
 it.each([
   /^(?=(?:[A-Z]\w*\b ?){2,}\W*$)/,
@@ -21,4 +21,4 @@ it.each([
   /(?:a{9,}b)*$/,
   /(?:, *\w+)*$/,
   /\w*\w*!/,
-])('%s comes to an end', (pattern) => expect(explodes(pattern)).toBe(false));
+])('%s comes to an end', (pattern) => expect(takesExponentialTime(pattern)).toBe(false));
