@@ -49,6 +49,7 @@ export const HtmlView = (({ title, html, address, runsScripts, onLink }) => {
     <iframe
       ref={frame}
       title={title}
+      // Without `allow-same-origin`, the document can't read what the app has stored in the browser.
       sandbox="allow-scripts"
       srcDoc={document}
       // `minHeight: 0` lets the frame shrink in a low window.

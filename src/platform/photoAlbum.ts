@@ -7,6 +7,6 @@ export type PhotoAlbum = {
 };
 
 export const photoAlbum = {
-  requestPermission: () => requestPermissionsAsync(true),
+  requestPermission: () => requestPermissionsAsync(true), // only to add pictures, not to read the learner's photos
   add: (file) => Asset.create(file),
 } satisfies PhotoAlbum;

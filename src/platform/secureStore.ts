@@ -7,7 +7,10 @@ export type SecureStore = {
   remove(key: string): Promise<void>;
 };
 
-/** For texts that the secure store refuses, as on some phones after a system update. */
+/**
+ * For texts that the secure store refuses, as on some phones after a system update.
+ * The cache folder keeps these texts out of the phone's backups.
+ */
 const fallbackFile = (key: string) => new File(Paths.cache, `secure-${key}`);
 
 /** Texts stay in memory, since the secure store can start to fail at any time. */
