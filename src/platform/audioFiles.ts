@@ -30,6 +30,7 @@ export const audioFiles: AudioFiles = {
       // A full device writes only part of the file, without an error.
       if (sizeOf(part) !== bytes.length) throw new Error('the device is full');
       const file = new File(folder, name);
+      // Only a complete file gets its name: the app can be closed while it writes.
       await part.move(file, { overwrite: true });
       return file.uri;
     } catch (error) {

@@ -231,6 +231,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   }
   function enter(): void {
     // In the capture phase, so that `take` can stop the events before React gets them.
+    // Not on the window: there the app's shortcuts get each key first.
     for (const type of TYPING) document.addEventListener(type, take, true);
     document.addEventListener('selectionchange', holdCaret);
   }

@@ -222,7 +222,7 @@ function ProfileField(props: ProfileFieldProps) {
 
 type LimitedInputProps = TextInputProps & { onChangeText: (text: string) => void };
 
-/** Shows the whole word while an input method (IME) composes it, even beyond the limit. */
+/** Cuts no word that an input method (IME) is still composing: a change of the text would interrupt the IME. */
 function LimitedInput({ value, onChangeText, ...props }: LimitedInputProps) {
   const field = useRef<TextInputInstance>(null);
   const [composed, setComposed] = useState<string>();
