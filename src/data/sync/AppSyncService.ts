@@ -105,7 +105,7 @@ class AppSyncServiceClass {
   private readonly dailyRetry = createRetry(() => void this.joinDaily(), DAILY_DOWNLOAD_DELAYS_MS);
   private joining: Promise<void> | null = null;
 
-  /** Loads what Home shows first. Resolves to false if the learner is new on this device. */
+  /** Loads what Home shows first. Resolves to false until a first sync has brought the learner's data. */
   async prepareStart(): Promise<boolean> {
     const { learner, wasHereBefore } = await takeDevice();
     await allOf([

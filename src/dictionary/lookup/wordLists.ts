@@ -2,6 +2,7 @@ import type { ListedWord } from './suggestions';
 
 // Word lists that work without a network, loaded when the search is first used.
 
+/** A word's place in the list is its id in the dictionary, so words must never move. */
 const numberWords = (words: readonly string[]): readonly ListedWord[] =>
   words.map((word, index) => ({ wid: index + 1, word }));
 

@@ -105,7 +105,7 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   );
 }
 
-/** Asks new learners for their kind (学习身份). The app's shell defines the global function. */
+/** Asks learners once for their kind (学习身份). The app's shell defines the global function. */
 const askForIdentity = () => void globalThis.__triggerUserInfoDialogAutoCheck?.();
 
 /** Shown only at the first start. Later the page opens with the stored cards. */

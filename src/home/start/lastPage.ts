@@ -19,7 +19,7 @@ type LastPage = {
   recommendations: Recommendations;
 };
 
-/** `reviews` counts the words due on `day`. */
+/** `reviews` counts the words and sentences that were answered right on `day`. */
 type Counts = Record<'learnerId' | 'day', string> & Record<'mastered' | 'favorites' | 'mistakes' | 'reviews', number>;
 
 let lastPage: LastPage | null = null;
