@@ -22,6 +22,7 @@ type Limit = {
   by(who: Who): string[] | false;
   /** "{wait}" stands for the time until the next attempt. */
   refusal: string;
+  /** Uploads need an HTTP status: the app takes a refusal with status 200 for a successful upload. */
   status?: number;
   /** One pupil can use up a whole school's limit. Then each known phone number still has one attempt. */
   sparesKnownNumbers?: true;
@@ -79,6 +80,7 @@ export const LIMITS = {
       sparesKnownNumbers: true,
     },
   },
+  /** Each SMS costs money, and can go to a stranger who didn't ask for it. */
   sms: {
     ofSource: { most: 3000, withinMs: DAY_MS, by: bySource, refusal: NETWORK_REFUSED, sparesKnownNumbers: true },
   },

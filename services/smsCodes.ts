@@ -32,6 +32,7 @@ function validCode(store: Store, phone: string, purpose: CodePurpose | LastUse):
 const KEPT_AFTER_EXPIRY_MS = 86_400_000;
 
 function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, code: string, life: number): void {
+  // Expired codes are deleted, because their phone numbers can belong to people without an account.
   store.sql.run`DELETE FROM codes WHERE expiresAt < ${Date.now() - KEPT_AFTER_EXPIRY_MS}`;
   store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
     VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + life})`;

@@ -28,7 +28,7 @@ CREATE TABLE IF NOT EXISTS codes (
   PRIMARY KEY (phone, purpose)
 ) STRICT;
 
--- Counts attempts, see limits.ts. In memory, because writing each attempt to the disk would be slow.
+-- Counts attempts, see limits.ts. In memory, since the privacy pages promise to write no IP addresses to the disk.
 CREATE TEMP TABLE tries (
   who TEXT PRIMARY KEY,
   number INTEGER NOT NULL,

@@ -12,7 +12,7 @@ type DialogWindowProps = {
   title: string;
   /** A page covers the whole window, a card only its middle. */
   isPage?: boolean;
-  /** Set this if the dialog reads key presses, since Android's `Modal` gets none. */
+  /** Set this if the dialog, or one that it opens, reads key presses: Android's `Modal` gets none. */
   hearsKeys?: boolean;
   onClose: () => void;
   children: ReactNode;

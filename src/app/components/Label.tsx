@@ -1,6 +1,7 @@
 import { type ComponentProps, isValidElement, type ReactNode } from 'react';
 import { Text, type TextProps } from 'react-native';
 
+/** Includes nested texts: some browsers change the font where a highlighted word has another `lang`. */
 function wordsIn(content: ReactNode): string {
   if (typeof content === 'string') return content;
   if (Array.isArray(content)) return content.map(wordsIn).join('');

@@ -27,7 +27,7 @@ type NoticesProps = {
   isInWindow?: boolean;
 };
 
-/** Shows the messages of `notify` in the topmost dialog, since an open dialog covers the app. */
+/** Messages appear in the topmost dialog: elsewhere, Android hides them, and browsers' screen readers ignore them. */
 export function Notices({ isOpen = true, isInWindow = false }: NoticesProps) {
   const [host] = useState(() => Symbol('notices'));
   useLayoutEffect(() => {

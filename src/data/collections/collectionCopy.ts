@@ -119,6 +119,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   async function readFromDisk(): Promise<void> {
     const here = session;
     const learner = await readStoredLearner();
+    // Right after a sign-out, the disk can still have the last learner's data.
     if (!learner) throw new Error('用户未登录');
     await claimDevice(learner.userId);
     const { entries, syncState } = await loads.run(() => disk.load());
