@@ -87,6 +87,7 @@ const withAppColors: ConfigPlugin = (config) => {
 const navigationButtons = `
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
     super.onConfigurationChanged(newConfig)
+    // Before Android 10, the bar behind the buttons is always light, so the buttons must stay dark.
     if (android.os.Build.VERSION.SDK_INT < android.os.Build.VERSION_CODES.Q) return
     val night = resources.configuration.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
     androidx.core.view.WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =

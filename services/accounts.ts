@@ -39,6 +39,7 @@ export function learnerOf(store: Store, phone: string): Learner | undefined {
 
 export function findOrCreateLearner(store: Store, phone: string): Learner {
   // Not random: a learner who is missing in a restored backup gets the same id again.
+  // Signed with a secret key, since other learners see the id: a plain hash would reveal the phone number.
   const id = sign(store, `account ${deletedIdsOf(store, phone).length + 1} of ${phone}`);
   store.sql.run`INSERT OR IGNORE INTO learners (phone, id, inviteCode, createdAt)
     VALUES (${phone}, ${id}, ${randomBytes(4).toString('hex').toUpperCase()}, ${new Date().toISOString()})`;
@@ -70,6 +71,7 @@ function removeLearner(store: Store, phone: string): void {
   const { sql } = store;
   sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${phone}`;
   sql.run`INSERT OR IGNORE INTO deletedAccounts SELECT id, ${sign(store, phone)} FROM learners WHERE phone = ${phone}`;
+  // Every table with a learner's data needs ON DELETE CASCADE, or the data would outlive the account.
   sql.run`DELETE FROM learners WHERE phone = ${phone}`;
   sql.run`DELETE FROM codes WHERE phone = ${phone}`;
 }

@@ -357,6 +357,7 @@ export async function mendCopy(
   });
 }
 
+/** Lets the services answer learners' requests between two collections. */
 const MENDING_PAUSE_MS = 20;
 
 /** Updates all learners' lesson texts, once for each version of `texts`. */

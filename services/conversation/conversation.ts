@@ -159,6 +159,7 @@ const withoutCoachName = (text: string, name: string): string =>
 export function reply(heard: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = heard === undefined ? undefined : withEnglishPunctuation(heard);
   const said = replyTo(text, scene, coach, level, before);
+  // Unclear speech changes nothing, since the next sentence can go on with a cry for help.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }

@@ -88,6 +88,7 @@ describe('a learner in need', () => {
     const faint = unheard().filter(mayBeDistress);
     expect(replyAfter(faint[0]).progress.care).toBeUndefined();
     expect(replyAfter(faint[0], faint[1]).progress.care?.stage).toBe('asked');
+    expect(replyAfter(faint[0], undefined, faint[1]).progress.care?.stage).toBe('asked');
     expect(replyAfter(faint[0], 'I like noodles.', faint[1]).progress.care).toBeUndefined();
   });
 
