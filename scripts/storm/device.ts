@@ -43,7 +43,7 @@ export type Builds = {
   storesAllListsAsRows?: boolean;
   /** Tablet and laptop run a simulated future version, which stores more fields than the phone knows. */
   hasFutureVersion?: boolean;
-  /** Version numbers are called "marks" in src/data/collections/README.md. */
+  /** Version numbers are explained in `src/data/collections/README.md`. */
   servicesIgnoreVersions?: boolean;
 };
 

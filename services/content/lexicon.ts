@@ -397,7 +397,7 @@ export const readDictionaryWords = (): string[] => [
 
 type FindPhonetic = (word: string) => string | undefined;
 
-/** Cuts a written word into as many syllables as its phonetic has: næ-kɪn → nap-kin. */
+/** Cuts a written word into as many syllables as its phonetic has: ˈnæp-kɪn → nap-kin. */
 export function writtenSyllables(word: string, us: string, findPhonetic: FindPhonetic = () => undefined): string {
   const count = us.split('-').length;
   if (count === word.length && word === word.toUpperCase()) return [...word].join('-');

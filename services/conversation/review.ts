@@ -15,7 +15,6 @@ export type Review = {
   isModel: boolean;
   /** False doesn't mean that `text` is wrong. */
   isRight: boolean;
-
   isNonsense: boolean;
 };
 

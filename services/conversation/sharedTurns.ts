@@ -2,7 +2,6 @@ import type { Phrase, Turn } from './sceneSource.ts';
 
 // Values of `leadsTo` that aren't the name of a question.
 export const TO_START = '@start';
-
 export const NO_QUESTION = '@stay';
 
 /** Fits good and bad news, such as "I stopped drinking in May." */

@@ -4,7 +4,7 @@ import { tag } from './sentence.ts';
 import { readProof, taughtSentences } from './taught.ts';
 import { KINDS, type Kind } from './wordKinds.ts';
 
-// Tells which words go together: `knownSentences` have "afraid of", but never "arrive a place".
+// Tells which words go together: `knownSentences` have "afraid of", but never "afraid about".
 
 export type Word = { name: string; kinds: string; bases: string[] };
 
@@ -142,7 +142,7 @@ function partOfSpeech(word: Word | undefined): string {
   return kind && !VERBS_OF_GRAMMAR.has(word.name) ? kind : (GROUPS.get(word.name) ?? word.name);
 }
 
-/** Finds words that can't follow a verb, noun or adjective: "arrive a place". */
+/** Finds words that can't follow a verb, noun or adjective: "afraid about". */
 function followerOf(words: readonly Word[], index: number): Collocation | undefined {
   const word = words[index]!;
   const isVerb = isVerbAt(words, index);

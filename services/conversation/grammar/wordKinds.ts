@@ -20,7 +20,6 @@ export const KINDS = {
   best: 'x',
   name: 'N',
   number: '0',
-
   ordinal: 'o',
   year: 'y',
   /** Begins with a vowel sound: "hour", but not "university". */
