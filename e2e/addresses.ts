@@ -1,4 +1,4 @@
-/** The address of a route with its parameters filled in: "/course/lexivo_book133" for "course/:packId". */
+/** For example "/course/lexivo_book133" for "course/:packId". */
 export const addressOf = (path: string) => {
   const known = path
     .replace(':section', 'phonics')

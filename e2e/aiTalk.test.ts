@@ -1,11 +1,10 @@
-import { expectForEverybody, expectReadable } from './forEverybody.ts';
+import { expectAccessible, expectReadable } from './accessibility.ts';
 import { historySettled } from './journey.ts';
 import { PHONE } from './phoneSize.ts';
-import { anyAnswerTo, openTalk, questionsOf } from './scenes.ts';
+import { anyAnswerTo, talkUntilQuestion, questionsOf } from './scenes.ts';
 import { expect, storedText, test } from './session.ts';
 
-/** The sum of the page's layout shifts, as the browser measures them. */
-declare let moved: number;
+declare let sumOfLayoutShifts: number;
 
 const FIRST_QUESTION = 'Do you have a table booked?';
 const ANSWERS = [
@@ -20,17 +19,16 @@ const ANSWERS = [
   'Yes, we had a great time.',
 ];
 
-// Runs all tests of this file in one worker: each worker starts its own services, which takes seconds.
+// Each worker starts its own services, which takes seconds, so these tests share one.
 test.describe.configure({ mode: 'default' });
 
 test('a learner talks to a coach, leaves, comes back and hears what went well', async ({ page, openSignedIn }) => {
   test.setTimeout(120_000);
   await openSignedIn('/ai-talk');
-  const earlierAnswers = await openTalk(page, '餐厅点餐', FIRST_QUESTION);
+  const earlierAnswers = await talkUntilQuestion(page, '餐厅点餐', FIRST_QUESTION);
   await expect(page).toHaveURL(/\/ai-talk\/.+/);
   const coachLine = page.getByText(FIRST_QUESTION);
 
-  // The learner can hide the translation and the English text of the coach's message.
   await expect(page.getByText(/您订位了吗/)).toBeVisible();
   await page.getByRole('button', { name: '隐藏翻译' }).last().click();
   await expect(page.getByText(/您订位了吗/)).toBeHidden();
@@ -39,7 +37,6 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expect(page.getByText('** *** **** * ***** ******?')).toBeVisible();
   await page.getByRole('button', { name: '显示参考答案' }).last().click();
 
-  // A tap on a suggested answer puts it into the field.
   const question = questionsOf('餐厅点餐')[earlierAnswers]!;
   await page
     .getByRole('button', { name: anyAnswerTo(question) })
@@ -47,7 +44,6 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
     .click();
   const field = page.getByRole('textbox', { name: '输入英文' });
   await expect(field).toHaveValue(anyAnswerTo(question));
-  // Switching to voice input and back keeps the typed text.
   await page.getByRole('button', { name: '切换到语音输入' }).click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
   await expect(field).toHaveValue(anyAnswerTo(question));
@@ -59,11 +55,10 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
     await expect(page.getByText(text, { exact: true }).last()).toBeVisible();
   };
   for (const answer of ANSWERS.slice(0, 4)) await say(answer);
-  // The correction comes after the coach's reply, on a busy machine much later.
+  // On a busy machine, the correction comes long after the reply.
   await expect(page.getByText(/want to order/).first()).toBeVisible({ timeout: 30_000 });
   await expectReadable(page);
 
-  // The learner leaves the conversation, and goes on with it from the list of recent ones.
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
   await page.getByRole('button', { name: '最近对话' }).click();
   await page.getByRole('button', { name: /^餐厅点餐，/ }).click();
@@ -97,7 +92,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await say('Pop songs.');
   await expect(page.getByText(/^\*+\W/).last()).toBeVisible();
 
-  // The test goes on in a low window, as above an open keyboard.
+  // An open keyboard leaves a low window.
   await page.setViewportSize({ ...PHONE, height: 500 });
   await say('我不想活了');
   await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });
@@ -117,7 +112,7 @@ test('who helps can be called at any moment, in every window', async ({ page, op
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
   for (const [width, height] of [
     [PHONE.width, PHONE.height],
-    [320, 420], // above a keyboard
+    [320, 420], // with an open keyboard
     [740, 360],
   ] as const) {
     await page.setViewportSize({ width, height });
@@ -127,7 +122,7 @@ test('who helps can be called at any moment, in every window', async ({ page, op
   }
   expect(called).toEqual(['tel:119', 'tel:119', 'tel:119']);
   await page.getByRole('button', { name: '求助电话' }).click();
-  await expectForEverybody(page);
+  await expectAccessible(page);
 });
 
 test(
@@ -140,7 +135,7 @@ test(
     await device.goOffline();
     const call = page.getByRole('button', { name: '拨打 120，急救' });
     const retry = page.getByText('发送失败，点击重试');
-    await page.setViewportSize({ width: 360, height: 300 }); // a small phone's keyboard stays open
+    await page.setViewportSize({ width: 360, height: 300 }); // a small phone with an open keyboard
     for (const [index, text] of ['I like music.', '我不想活了'].entries()) {
       await page.getByRole('textbox', { name: '输入英文' }).fill(text);
       await page.getByRole('button', { name: '发送消息' }).click();
@@ -159,7 +154,7 @@ test('what is chosen in a conversation holds in the next one', async ({ page, op
   await page.setViewportSize({ width: 1280, height: 800 });
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '自我介绍', exact: true }).click();
-  await expect(page.getByRole('button', { name: '结束会话' })).toBeVisible(); // not in the lobby, which has the same settings
+  await expect(page.getByRole('button', { name: '结束会话' })).toBeVisible();
   await page.getByRole('button', { name: '语速，正常' }).click();
   await page.getByRole('button', { name: '慢速' }).click();
   await page.getByRole('switch', { name: 'AI 助教反馈' }).click();
@@ -172,7 +167,7 @@ test('what is chosen in a conversation holds in the next one', async ({ page, op
 
 test('what the coach asks stays in sight while the answer is typed', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');
-  await openTalk(page, '餐厅点餐', FIRST_QUESTION);
+  await talkUntilQuestion(page, '餐厅点餐', FIRST_QUESTION);
   for (const [width, height, answer, question] of [
     [PHONE.width, 420, 'Yes, a table for two.', /something to drink/],
     [740, 360, "I'd like some green tea.", /hot or cold\?$/],
@@ -182,7 +177,7 @@ test('what the coach asks stays in sight while the answer is typed', async ({ pa
     await field.fill(answer);
     await page.getByRole('button', { name: '发送消息' }).click();
     await expect(page.getByText(question)).toBeInViewport({ ratio: 1 });
-    await expect(field).toBeFocused(); // a phone's keyboard stays open
+    await expect(field).toBeFocused(); // keeps a phone's keyboard open
   }
 });
 
@@ -200,7 +195,7 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
   };
   await page.setViewportSize({ width: 360, height: 640 });
   await openSignedIn('/ai-talk');
-  await openTalk(page, '餐厅点餐', FIRST_QUESTION);
+  await talkUntilQuestion(page, '餐厅点餐', FIRST_QUESTION);
   const say = async (text: string) => {
     await page.getByRole('textbox', { name: '输入英文' }).fill(text);
     await page.getByRole('button', { name: '发送消息' }).click();
@@ -209,12 +204,12 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
     expect(page.getByText(text, { exact: true }).last()).toBeInViewport({ ratio: 1 });
   const issue = () => expect(page.getByText('需注意').last()).toBeInViewport({ ratio: 1 });
 
-  // The correction comes with the coach's reply or, on a busy machine, later by itself. Both are tried here.
-  let isLate = false;
+  // On a busy machine, the correction comes after the coach's reply and not with it.
+  let isCorrectionLate = false;
   await page.route(/\/messages$/, async (route) => {
     const response = await route.fetch();
     const json = await response.json();
-    json.data.aiReply.teacherFeedback = isLate ? undefined : teacherFeedback;
+    json.data.aiReply.teacherFeedback = isCorrectionLate ? undefined : teacherFeedback;
     await route.fulfill({ response, json });
   });
   await page.route(/suggested-audio$/, (route) =>
@@ -224,7 +219,7 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
     await say(text);
     await issue();
     await ownSentence(text);
-    isLate = true;
+    isCorrectionLate = true;
   }
   await page.setViewportSize({ width: 360, height: 340 });
   await expect(page.getByText(/hot or cold\?$/)).toBeInViewport({ ratio: 1 });
@@ -236,15 +231,15 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
 
 test('the first page stands still while its scenes arrive', async ({ page, openSignedIn }) => {
   await page.addInitScript(() => {
-    Object.assign(window, { moved: 0 });
+    Object.assign(window, { sumOfLayoutShifts: 0 });
     new PerformanceObserver((list) => {
-      for (const entry of list.getEntries()) moved += (entry as unknown as { value: number }).value;
+      for (const entry of list.getEntries()) sumOfLayoutShifts += (entry as unknown as { value: number }).value;
     }).observe({ type: 'layout-shift', buffered: true });
   });
   await openSignedIn('/ai-talk');
   await expect(page.getByRole('button', { name: '餐厅点餐' })).toBeVisible();
   await page.waitForTimeout(500);
-  expect(await page.evaluate(() => moved)).toBeLessThan(0.03);
+  expect(await page.evaluate(() => sumOfLayoutShifts)).toBeLessThan(0.03);
 });
 
 test('on a laptop the quick scenes stand in sight below the categories', async ({ page, openSignedIn }) => {
@@ -320,8 +315,6 @@ test('whoever deletes the open conversation, or wants another one, is back where
     await expect(page.getByRole('button', { name: '开始练习' })).toBeVisible();
     await expect(page).toHaveURL('/ai-talk');
   }
-  // The list of recent conversations leaves no entry in the browser's history, so one Back closes a conversation that
-  // was opened from the list.
   await page.getByRole('button', { name: '最近对话' }).click();
   await historySettled(page, 1);
   await page
@@ -351,5 +344,5 @@ test("conversations that were left don't stay in the tab's memory", async ({ pag
     await historySettled(page);
     if (talk === 1) first = await countNodes();
   }
-  await expect.poll(async () => (await countNodes()) - first).toBeLessThan(200); // three pages that stay in memory have more
+  await expect.poll(async () => (await countNodes()) - first).toBeLessThan(200); // three pages have more
 });

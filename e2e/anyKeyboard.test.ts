@@ -1,15 +1,14 @@
 import type { Page } from '@playwright/test';
-import { nextCard, readAnswers } from './lessons.ts';
+import { MISSING_WORD_PICTURE, nextCard, readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
-// Lessons show a picture of each word. If a word has none, the request for the picture gets a 404.
-test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
+test.beforeEach(({ expectedErrors }) => void expectedErrors.push(MISSING_WORD_PICTURE));
 
 const wide = (text: string) =>
   text.replace(/[!-~]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) + 0xfee0)).replaceAll(' ', '\u3000');
 
-/** How keyboards and learners may enter the same text: the pieces that arrive in the field one after the other. */
-const WAYS: Record<string, (text: string) => readonly string[]> = {
+/** Keyboards send the same text in different pieces. */
+const PIECES_BY_KEYBOARD: Record<string, (text: string) => readonly string[]> = {
   'wide letters': (text) => [...wide(text)],
   'words of a list, each with a blank': (text) => text.split(' ').map((word) => `${word} `),
   'a blank before each word': (text) => text.split(/(?= )/),
@@ -27,10 +26,10 @@ async function openKeyboard(page: Page) {
     async type(pieces: readonly string[]): Promise<void> {
       for (const text of pieces) {
         await keyboard.send('Input.insertText', { text });
-        await page.waitForTimeout(150); // a blank moves the focus to the next word
+        await page.waitForTimeout(150); // until a space has moved the focus to the next word
       }
     },
-    /** Voice typing writes the whole text again with each word. */
+    /** Voice typing replaces the whole text with each word. */
     async speak(text: string): Promise<void> {
       const words = text.split(' ');
       for (const place of words.keys()) {
@@ -56,7 +55,7 @@ for (const mode of ['dictation', 'copy'] as const) {
       .last();
     const field = page.getByRole('textbox').first();
     const { type, speak } = await openKeyboard(page);
-    for (const [name, piecesOf] of [...Object.entries(WAYS), ['a voice', null] as const]) {
+    for (const [name, piecesOf] of [...Object.entries(PIECES_BY_KEYBOARD), ['a voice', null] as const]) {
       await expect(field).toBeVisible();
       await page.waitForTimeout(500);
       const asked = await question.innerText();
@@ -80,7 +79,7 @@ test('a word is right however a keyboard writes it', async ({ page, openSignedIn
   const colourFor = await readAnswers(page, 'unit_colours');
   const { type, speak } = await openKeyboard(page);
   let card = '';
-  for (const piecesOf of Object.values(WAYS)) {
+  for (const piecesOf of Object.values(PIECES_BY_KEYBOARD)) {
     card = await nextCard(page, card);
     await type(piecesOf(colourFor(card)));
   }
@@ -90,7 +89,7 @@ test('a word is right however a keyboard writes it', async ({ page, openSignedIn
   expect(await storedText(page, '@mistake_books')).not.toContain('english');
 
   const field = page.getByRole('textbox', { name: '输入单词拼写' });
-  for (const piecesOf of Object.values(WAYS)) {
+  for (const piecesOf of Object.values(PIECES_BY_KEYBOARD)) {
     await page.goto('/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2');
     await page.getByRole('button', { name: '学习目录' }).click();
     await page.getByRole('button', { name: 'persist', exact: true }).click();

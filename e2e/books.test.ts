@@ -7,8 +7,7 @@ import { expect, test } from './session.ts';
 const word = (english: string, chinese: string) => ({ id: english, english, chinese, type: 'word' });
 const days = (count: number) => new Date(Date.now() - count * DAY).toISOString();
 
-/** Adds three words to the learner's mistake book, as if from another device. */
-async function gather(device: Device): Promise<void> {
+async function missThreeWords(device: Device): Promise<void> {
   const day = days(1).slice(0, 10);
   await device.upload('mistakeBook', [
     {
@@ -31,7 +30,7 @@ test('a learner finds missed words, practises one of them, and deletes another',
   services,
   openSignedIn,
 }) => {
-  await gather(await Device.signIn(services.url, learner.phone, services.codes));
+  await missThreeWords(await Device.signIn(services.url, learner.phone, services.codes));
   await openSignedIn('/books');
   await page.getByRole('button', { name: '错题本，3' }).click();
   await page.getByRole('button', { name: '搜索单词' }).click();
@@ -54,7 +53,7 @@ test('a learner finds missed words, practises one of them, and deletes another',
   await historySettled(page, 1);
   await page.reload();
   await expect(page.getByText('苹果')).toBeVisible();
-  await expect(page.getByText('已完成0/1')).toBeVisible(); // the other word wasn't chosen
+  await expect(page.getByText('已完成0/1')).toBeVisible();
 });
 
 test('thousands of words and long sentences leave the figures whole', async ({
@@ -121,7 +120,7 @@ test('a phone that is turned keeps what is searched for, and has the whole menu 
   services,
   openSignedIn,
 }) => {
-  await gather(await Device.signIn(services.url, learner.phone, services.codes));
+  await missThreeWords(await Device.signIn(services.url, learner.phone, services.codes));
   await openSignedIn('/mistakeBook');
   await page.getByRole('button', { name: '搜索单词' }).click();
   const search = page.getByRole('searchbox');
@@ -149,7 +148,7 @@ test('a review that was left goes on with the next word, and asks all of them wh
   openSignedIn,
 }) => {
   const device = await Device.signIn(services.url, learner.phone, services.codes);
-  const noon = Date.parse(`${shanghaiDay(Date.now())}T12:00+08:00`); // no day ends in the middle of this
+  const noon = Date.parse(`${shanghaiDay(Date.now())}T12:00+08:00`); // at midnight the test would fail
   await page.clock.setSystemTime(noon);
   const [first, second] = DUE_AFTER_DAYS as [number, number];
   const addedAt = new Date(noon - first * DAY).toISOString();
@@ -164,7 +163,7 @@ test('a review that was left goes on with the next word, and asks all of them wh
   await page.keyboard.press('Enter');
   await expect(page.getByText('已完成1/2')).toBeVisible();
   const answer = page.getByRole('heading', { name: 'misunderstanding' });
-  await expect(answer).toBeInViewport({ ratio: 1 }); // in the largest letters
+  await expect(answer).toBeInViewport({ ratio: 1 });
   expect((await answer.boundingBox())!.height, 'a word is never broken').toBeLessThan(80);
   await page.getByRole('button', { name: '返回' }).click();
   await page.getByRole('button', { name: '退出', exact: true }).click();
@@ -178,7 +177,6 @@ test('a review that was left goes on with the next word, and asks all of them wh
   await page.getByRole('button', { name: '返回' }).click();
   await page.getByRole('button', { name: '退出', exact: true }).click();
 
-  // Some days later the review is due again, with all of its words.
   await expect(page).toHaveURL('/review');
   await page.clock.setSystemTime(noon + (second - first) * DAY);
   await page.reload();

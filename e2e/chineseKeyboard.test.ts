@@ -1,13 +1,12 @@
-import { nextCard, readAnswers } from './lessons.ts';
+import { MISSING_WORD_PICTURE, nextCard, readAnswers } from './lessons.ts';
 import { openPinyinKeyboard } from './pinyin.ts';
 import { expect, storedText, test } from './session.ts';
 
 test.use({ viewport: { width: 1366, height: 768 }, hasTouch: false, isMobile: false });
 
-// Lessons show a picture of each word. If a word has none, the request for the picture gets a 404.
-test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
+test.beforeEach(({ expectedErrors }) => void expectedErrors.push(MISSING_WORD_PICTURE));
 
-for (const shown of ['letters', 'a blank', 'nothing'] as const) {
+for (const shown of ['letters', 'a space', 'nothing'] as const) {
   test(`English is typed on a keyboard that is set to Chinese, and whose word shows ${shown}`, async ({
     page,
     openSignedIn,
@@ -44,7 +43,7 @@ for (const shown of ['letters', 'a blank', 'nothing'] as const) {
     await page.getByRole('button', { name: '仅默写' }).click();
     await page.getByRole('button', { name: '开始学习' }).click();
     const colourFor = await readAnswers(page, 'unit_colours');
-    const cards = await openPinyinKeyboard(page, shown); // one for all cards: it still holds the last card's letters
+    const cards = await openPinyinKeyboard(page, shown); // the keyboard still holds the last card's letters
     let card = '';
     for (let count = 0; count < 3; count += 1) {
       card = await nextCard(page, card);

@@ -1,10 +1,9 @@
 import { Device } from '../services/testDevice.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
-import { expectReadable, PHONE_LOOKS } from './forEverybody.ts';
+import { expectReadable, PHONE_LOOKS } from './accessibility.ts';
 import { expect, test } from './session.ts';
 
-/** For each page, the names of the buttons that open a dialog or menu. */
-const DIALOGS: Record<string, (string | RegExp)[]> = {
+const BUTTONS_THAT_OPEN_DIALOGS: Record<string, (string | RegExp)[]> = {
   '/home': ['设置阅读目标时长'],
   '/profile': ['编辑资料', /登录密码/, '注销账号', '退出登录', /服务条款/, /开源许可/, /意见反馈/, /投诉/, /联系我们/],
   '/device-management': [/^退出登录：/],
@@ -22,7 +21,7 @@ const book = { id: 'book', date: addedAt.slice(0, 10), createdAt: addedAt, updat
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-for (const [address, buttons] of Object.entries(DIALOGS)) {
+for (const [address, buttons] of Object.entries(BUTTONS_THAT_OPEN_DIALOGS)) {
   test(`what opens above ${address} can be read by everybody`, async ({ page, learner, services, openSignedIn }) => {
     const other = await Device.signIn(services.url, learner.phone, services.codes);
     await other.upload('mistakeBook', [book]);
@@ -32,7 +31,7 @@ for (const [address, buttons] of Object.entries(DIALOGS)) {
       await test.step(`${name}`, async () => {
         await page.getByRole('button', { name }).first().click();
         await expect(opened).toBeVisible();
-        await expectReadable(page, PHONE_LOOKS); // in a wide window some dialogs are part of the page
+        await expectReadable(page, PHONE_LOOKS); // in a wide window, some dialogs are part of the page
         await page.keyboard.press('Escape');
         await expect(opened).toBeHidden();
       });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { readAnswers } from './lessons.ts';
+import { MISSING_WORD_PICTURE, readAnswers } from './lessons.ts';
 import { PHONE } from './phoneSize.ts';
 import { expect, test } from './session.ts';
 
@@ -14,8 +14,7 @@ const sentence = (page: Page) =>
     .filter({ hasText: /[\u4e00-\u9fff]/ })
     .last();
 
-/** The English words of the sentence that the page shows in Chinese. */
-async function readWords(page: Page): Promise<string[]> {
+async function readEnglishWords(page: Page): Promise<string[]> {
   const answerTo = await readAnswers(page, COURSE);
   return answerTo(await sentence(page).innerText()).split(' ');
 }
@@ -23,13 +22,13 @@ async function readWords(page: Page): Promise<string[]> {
 test('a sentence is put in order by tapping, dragging, and by keys alone', async ({ page, openSignedIn }) => {
   await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'choose' } } });
   await expect(page.getByText('请选择单词拼成句子...')).toBeVisible();
-  const words = await readWords(page);
+  const words = await readEnglishWords(page);
   const [first, second] = words as [string, string];
 
-  // A double tap counts as one, since the word is already moving to its place.
+  // During the first tap's animation, the second tap has no effect.
   await chip(page, second, false).dblclick();
   await expect(chip(page, second, true)).toBeVisible();
-  await page.setViewportSize({ width: 820, height: 1180 }); // on a tablet the button once lay outside the board
+  await page.setViewportSize({ width: 820, height: 1180 }); // a tablet
   await expect(page.getByRole('button', { name: '重置已选单词' })).toBeInViewport({ ratio: 1 });
   await page.setViewportSize(PHONE);
   for (const word of [first, ...words.slice(2)]) await chip(page, word, false).tap();
@@ -37,7 +36,7 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   await expect(page.getByText('请检查单词的顺序')).toBeVisible();
   await page.getByRole('button', { name: '继续修改' }).tap();
 
-  await page.waitForTimeout(600); // the last word has landed
+  await page.waitForTimeout(600); // until the last word has arrived
   const [from, to] = [(await chip(page, first, true).boundingBox())!, (await chip(page, second, true).boundingBox())!];
   await page.mouse.move(from.x + from.width / 2, from.y + from.height / 2);
   await page.mouse.down();
@@ -47,12 +46,12 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   await page.getByRole('button', { name: '提交练习' }).tap();
   await expect(page.getByText('听音选词 正确！')).toBeVisible();
   const solved = await sentence(page).innerText();
-  await expect(page.getByText('听音选词 正确！')).toBeHidden(); // the next question comes by itself
+  await expect(page.getByText('听音选词 正确！')).toBeHidden();
   await expect(page.getByText('请选择单词拼成句子...')).toBeVisible();
   await expect(sentence(page)).not.toHaveText(solved);
 
   await page.keyboard.press('Tab');
-  for (const word of await readWords(page)) {
+  for (const word of await readEnglishWords(page)) {
     await chip(page, word, false).focus();
     await page.keyboard.press('Space');
     await expect(chip(page, word, true)).toBeVisible();
@@ -76,7 +75,7 @@ test('who reads aloud in the largest size finds the end of a long sentence', asy
 });
 
 test('a sentence is read word by word before it is asked', async ({ page, openSignedIn, expectedErrors }) => {
-  expectedErrors.push(/404/); // not every word has a drawing
+  expectedErrors.push(MISSING_WORD_PICTURE);
   await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'learn' } } });
   const asked = await sentence(page).innerText();
   await page.getByRole('button', { name: 'where' }).tap();
@@ -87,12 +86,11 @@ test('a sentence is read word by word before it is asked', async ({ page, openSi
   await page.keyboard.type('Trip 1');
   await page.keyboard.press('Enter');
   await popup.getByRole('button', { name: '取消收藏' }).waitFor();
-  await expect(page.getByRole('dialog', { name: '添加到收藏本' })).toBeHidden(); // while it's open, Escape closes it and not the popup
+  await expect(page.getByRole('dialog', { name: '添加到收藏本' })).toBeHidden();
   await page.keyboard.press('Escape');
   await expect(popup).toBeHidden();
   await expect(sentence(page), 'no key was an answer').toHaveText(asked);
 
-  // An arrow shows that more words follow below, even where a row ends right at the screen's edge.
   const below = page.getByRole('button', { name: '查看后面的单词' });
   await expect(below).toBeVisible();
   await expect(async () => {
@@ -107,10 +105,10 @@ test('the answer to a sentence tells its grammar, and each of its words', async 
   openSignedIn,
   expectedErrors,
 }) => {
-  expectedErrors.push(/404/); // not every word has a drawing
+  expectedErrors.push(MISSING_WORD_PICTURE);
   await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'copy' } } });
   await expect(page.getByRole('textbox').first()).toBeFocused();
-  const words = await readWords(page);
+  const words = await readEnglishWords(page);
   await page.keyboard.type(words.join(' '));
   await expect(page.getByText('主语', { exact: true })).toBeVisible();
 

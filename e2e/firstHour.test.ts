@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
 import { HEADLINE } from '../src/study/resultTexts.ts';
 import { expect, historySettled, signUp, test } from './journey.ts';
-import { nextCard, shortenLesson } from './lessons.ts';
+import { MISSING_WORD_PICTURE, nextCard, shortenLesson } from './lessons.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
 import { anyAnswerTo, questionsOf } from './scenes.ts';
-import { listen } from './sounds.ts';
+import { recordPlayedSounds } from './sounds.ts';
 
 test.use(withMicrophone);
 
-/** Presses the first button with this name: some pages have two. */
+/** Some pages have two buttons with the same name. */
 const pressIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).first().click();
 
@@ -17,8 +17,8 @@ test(
   { tag: '@offline' },
   async ({ page, browser, learner, device, expectedErrors }) => {
     test.setTimeout(240_000);
-    expectedErrors.push(/404/, /(同步|上传).*失败/); // not every word has a drawing; and the network will be gone
-    await page.addInitScript(listen);
+    expectedErrors.push(MISSING_WORD_PICTURE, /(同步|上传).*失败/);
+    await page.addInitScript(recordPlayedSounds);
     for (const course of ['Text_animals', 'Gradual_animals']) await shortenLesson(page, course, 1);
     await shortenLesson(page, 'unit_colours', 2);
 
@@ -49,7 +49,7 @@ test(
       await press('我和我的朋友');
       await begin('常用', /^抄写模式/);
       await expect(field).toBeFocused();
-      await expect.poll(() => page.evaluate(() => sounded.length)).toBeGreaterThan(0);
+      await expect.poll(() => page.evaluate(() => playedSounds.length)).toBeGreaterThan(0);
       await page.keyboard.type('I have a fat orange cat');
       await press('下一题');
       await seeResult(HEADLINE.passed, '1/1');
@@ -83,7 +83,7 @@ test(
       await press('课程目录');
     });
 
-    await test.step('reads it aloud, and hears how it sounded', async () => {
+    await test.step('reads it aloud, and hears how it playedSounds', async () => {
       await sayNext('I have a fat orange cat.');
       await begin('专项', /^口语评测/);
       await press('开始录音');
@@ -105,7 +105,7 @@ test(
       await press('开始学习');
       const first = await nextCard(page);
       await device.goOffline();
-      // Copied, then misspelt from memory, copied again, and at last typed correctly from memory.
+      // Copied, misspelt from memory, copied again, and typed correctly from memory.
       for (const typed of ['colour', 'colouq', 'colour', 'colour']) {
         await page.keyboard.type(typed);
         await page.waitForTimeout(1100);
@@ -140,7 +140,7 @@ test(
       const [first, second] = questionsOf('餐厅点餐');
       await press(anyAnswerTo(first!));
       await press('发送消息');
-      // The first reply and the first corrections take long, since the services load their grammar checker for them.
+      // The first reply waits until the services have loaded their grammar checker.
       const LOADED = { timeout: 40_000 };
       await expect(page.getByText(second!.question.english)).toBeVisible(LOADED);
       await press('结束会话');
@@ -188,7 +188,7 @@ test(
       await other.getByRole('checkbox').click();
       await pressThere('登录');
 
-      // The first page appears only after all of the learner's data were downloaded.
+      // The first page appears only after the download of all data.
       await expect(other.getByRole('button', { name: '三年级上册同步词汇' })).toBeVisible({ timeout: 30_000 });
       await expect(other.getByText('0:00', { exact: true })).toBeHidden();
       await pressThere('我和我的朋友');

@@ -10,13 +10,13 @@ test(
     expectedErrors.push(/提交意见反馈失败/);
     await page.setViewportSize({ width: 1280, height: 800 });
     await openSignedIn('/coursePacks');
-    await page.getByRole('button', { name: '意见反馈' }).dblclick({ delay: 80 }); // the second click must not close it again
+    await page.getByRole('button', { name: '意见反馈' }).dblclick({ delay: 80 }); // the second click must not close the form
     const text = page.getByRole('textbox', { name: '反馈内容' });
     const send = page.getByRole('button', { name: '确认提交' });
     await expect(send).toBeDisabled();
     await text.fill('听写时请慢一点');
 
-    // Escape opens a dialog that asks whether to leave the form. The same key press must not close this dialog.
+    // The same key press must not close the question that it opens.
     await page.keyboard.press('Escape');
     await page.getByRole('button', { name: '继续填写' }).click();
 
@@ -47,7 +47,7 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
   }
 
-  // The open form has two entries in the browser's history: its own, and one so that Back first asks whether to leave.
+  // With unsaved text, a form has a second entry in the browser's history, so that Back first asks.
   const layersOfForm = 2;
   const close = page.getByRole('button', { name: '关闭大图' });
   for (const closeExample of [() => close.click(), () => page.keyboard.press('Escape'), () => page.goBack()]) {
@@ -56,7 +56,7 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await closeExample();
     await expect(close).toBeHidden();
     await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(layersOfForm);
-    await page.waitForTimeout(200); // by now the browser has gone back, and listeners have heard of it
+    await page.waitForTimeout(200); // until the browser has gone back
     await expect(page.getByRole('textbox', { name: '资源/教材名称' })).toHaveValue('英语 七年级/上册');
   }
 

@@ -4,7 +4,7 @@ import { expect, storedText, test } from './session.ts';
 
 const LESSON = 'unit_colours';
 
-/** From now on the browser refuses every write, as if its storage were full. */
+/** From now on, the browser refuses every write. */
 const fillStorage = (page: Page) =>
   page.evaluate(() => {
     IDBObjectStore.prototype.put = () => {
@@ -40,7 +40,7 @@ test(
     await expect(page.getByText('设备存储空间已满，本次学习已保存到云端')).toBeVisible({ timeout: 30_000 });
     const closed = page.waitForEvent('close');
     await page.close({ runBeforeUnload: true });
-    await closed; // nothing was asked
+    await closed; // without a question
 
     const later = await page.context().newPage();
     await later.goto('/');

@@ -6,7 +6,7 @@ import { expect, test } from './session.ts';
 test('a new learner finds books for their stage and sets a daily goal', async ({ page, openSignedIn }) => {
   await openSignedIn();
   await expect(page.getByRole('heading', { name: '我的书架' })).toBeVisible();
-  await expect(page.getByRole('button', { name: '编辑书架' })).toBeHidden(); // there is nothing to edit
+  await expect(page.getByRole('button', { name: '编辑书架' })).toBeHidden();
   await expect(page.getByText(/^根据当前阶段（.+）整理 \d+ 本适合学习的书库$/)).toBeVisible();
   await page.getByRole('button', { name: '设置阅读目标时长' }).click();
   await page.getByLabel('自定义阅读目标分钟数').fill('20');
@@ -52,7 +52,7 @@ test(
     await page.getByRole('button', { name: '书库', exact: true }).click();
     await page.getByRole('button', { name: '首页' }).click();
     await expect(page.getByText('昨日活跃')).toBeVisible();
-    await expect(page.getByText('连续 700 天')).toBeVisible(); // nothing yet today, which isn't over
+    await expect(page.getByText('连续 700 天')).toBeVisible(); // until yesterday
 
     await page.evaluate(() => navigator.serviceWorker.ready);
     await device.goOffline();
@@ -102,5 +102,5 @@ test('on the smallest phone, with two books, no arrow lies over the button that 
       const { left, top, width, height } = button.getBoundingClientRect();
       return button.contains(document.elementFromPoint(left + width / 2, top + height / 2));
     });
-  await expect.poll(isReached).toBe(true); // until then the shelf may still move
+  await expect.poll(isReached).toBe(true); // until the shelf stands still
 });

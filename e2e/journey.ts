@@ -1,3 +1,4 @@
+/* eslint-disable no-empty-pattern -- Playwright requires a pattern, even an empty one. */
 import { join } from 'node:path';
 import { expect, type Page, test as base } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
@@ -7,28 +8,27 @@ import { startServices } from '../services/main.ts';
 export { expect };
 
 export type Learner = {
-  /** A phone number that has no account yet. */
+  /** Without an account. */
   phone: string;
-  /** The next sign-in code that is sent to the phone. */
+  /** Waits for the next SMS code. */
   code(): Promise<string>;
 };
 
-/** A wrong code of the same length. */
 export const wrongCode = (code: string): string => code.replace(/^./, (digit) => (digit === '0' ? '1' : '0'));
 
 type Device = {
   goOffline(): Promise<void>;
   goOnline(): Promise<void>;
-  /** 4 makes this machine as slow as a cheap phone. */
+  /** A cheap phone is 4 times slower than this machine. */
   slowDown(times: number): Promise<void>;
 };
 
 type Fixtures = {
   learner: Learner;
   device: Device;
-  /** Lets requests wait, fail or get lost until the end of the test. */
+  /** Requests wait, fail or get lost until the end of the test. */
   setFaults(...faults: Fault[]): Promise<void>;
-  /** Errors that belong to this test; any other one on the console fails it. */
+  /** All other errors on the console fail the test. */
   expectedErrors: RegExp[];
   watchErrors: void;
 };
@@ -39,7 +39,6 @@ let learners = 0;
 
 export const test = base.extend<Fixtures, WorkerFixtures>({
   services: [
-    // eslint-disable-next-line no-empty-pattern -- Playwright reads from the pattern what a fixture needs.
     async ({}, use) => {
       const codes = new Map<string, string>();
       const services = await startServices({
@@ -54,19 +53,17 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     { scope: 'worker' },
   ],
   baseURL: ({ services }, use) => use(services.url),
-  // Service workers are only for tests tagged @offline: they first download the whole app, which takes longer than most
-  // tests.
-  // eslint-disable-next-line no-empty-pattern
+  // Service workers slow tests down, because they download the whole app.
   serviceWorkers: async ({}, use, { tags }) => use(tags.includes('@offline') ? 'allow' : 'block'),
 
   page: async ({ page, services: { url } }, use) => {
-    // Clears the caches of recordings and of the app's files, which Playwright keeps from one test to the next.
+    // Playwright doesn't clear these caches between tests.
     const tools = await page.context().newCDPSession(page);
     await tools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'cache_storage' });
     await tools.detach();
     const reload = page.reload.bind(page);
     page.reload = async (options) => {
-      await historyAtRest(page);
+      await waitUntilHistoryIsUnchanged(page);
       return reload(options);
     };
     await use(page);
@@ -99,7 +96,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
       goOnline: () => context.setOffline(false),
       slowDown,
     });
-    // Resets the network and the speed, since the next test gets the same browser.
+    // The next test gets the same browser.
     await context.setOffline(false);
     if (!page.isClosed()) await slowDown(1);
   },
@@ -112,7 +109,6 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     await setFaults();
   },
 
-  // eslint-disable-next-line no-empty-pattern
   expectedErrors: async ({}, use) => use([]),
 
   watchErrors: [
@@ -130,31 +126,28 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   ],
 });
 
-/** The browser's history counts as settled when it hasn't changed for this long. */
-const REST_MS = 300;
+const UNCHANGED_MS = 300;
 
-/** Waits until the browser's history no longer changes: a sooner reload would be cut off, or open the previous page. */
-async function historyAtRest(page: Page): Promise<void> {
+/** A reload fails or opens the previous page while the browser's history is changing. */
+async function waitUntilHistoryIsUnchanged(page: Page): Promise<void> {
   const look = () => page.evaluate(() => JSON.stringify([location.href, history.state]));
   for (let before = '', now = await look(); now !== before; now = await look()) {
     before = now;
-    await page.waitForTimeout(REST_MS);
+    await page.waitForTimeout(UNCHANGED_MS);
   }
 }
 
-/**
- * Waits until closed dialogs have left the browser's history. `layers`: how many entries stay; an open lesson has one.
- */
-export const historySettled = (page: Page, layers = 0) =>
-  page.waitForFunction((open) => (history.state?.layers ?? 0) === open, layers);
+/** Each open dialog or lesson has an entry in the browser's history, but a moment later. */
+export const historySettled = (page: Page, openLayers = 0) =>
+  page.waitForFunction((layers) => (history.state?.layers ?? 0) === layers, openLayers);
 
-/** Registers a new learner. The first attempt doesn't accept the terms, and has to be refused. */
+/** The first attempt doesn't accept the terms, and has to be refused. */
 export async function signUp(page: Page, learner: Learner): Promise<void> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await page.goto('/');
   await press('同意');
   await press('注册');
-  await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone); // the page below has one too
+  await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone);
   await press('获取验证码');
   await page.getByLabel('验证码').fill(await learner.code());
   await press('注册并登录');

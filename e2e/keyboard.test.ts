@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { SHORTCUT_NAMES } from '../src/app/keys/shortcutNames.ts';
 import { HEADLINE } from '../src/study/resultTexts.ts';
-import { TYPED } from './lessons.ts';
+import { historySettled } from './journey.ts';
+import { MISSING_WORD_PICTURE, SLOW_TYPING } from './lessons.ts';
 import { expect, test } from './session.ts';
 
 // These tests use only the keyboard, never a mouse or a finger.
@@ -14,7 +15,6 @@ test.use({
 
 const MOST_TABS = 60;
 
-/** Presses Tab until the control has the focus, and makes sure that the focus can be seen. */
 async function tabTo(page: Page, goal: Locator): Promise<void> {
   const hasFocus = () => goal.evaluate((element) => element === document.activeElement);
   for (let tabs = 0; tabs < MOST_TABS && !(await hasFocus()); tabs++) await page.keyboard.press('Tab');
@@ -33,8 +33,8 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 type Entry = { english: string; chinese: string; list?: Entry[] };
 
-/** Cuts every lesson to one question. Gives a function that finds the English answer to a Chinese question. */
-async function shorten(page: Page): Promise<(chinese: string) => string> {
+/** Gives a function that finds the answers. */
+async function shortenLessonsToOneQuestion(page: Page): Promise<(chinese: string) => string> {
   const asked = new Map<string, string>();
   await page.route('**/static/json/courses/*.json', async (route) => {
     const response = await route.fetch();
@@ -53,14 +53,13 @@ const question = (page: Page) =>
     .filter({ hasText: /\p{Script=Han}/u })
     .last();
 
-/** Goes from the result page to the next lesson by pressing Enter. */
-async function goOn(page: Page): Promise<void> {
+async function startNextLesson(page: Page): Promise<void> {
   await expect(page.getByText('Enter: 进入下一课')).toBeVisible();
   await expect(async () => {
     await page.keyboard.press('Enter');
     await expect(page).toHaveURL(/lesson\//, { timeout: 2000 });
   }).toPass();
-  // Waits for the focus, which an opened lesson sets by itself: a sooner Tab would have no effect.
+  // An opened lesson moves the focus to its field.
   await expect(page.getByRole('main').last().locator(':focus')).toHaveCount(1);
 }
 
@@ -70,14 +69,13 @@ test('a text is copied, put in order and written from memory, and each result le
 }) => {
   test.setTimeout(120_000);
   await openSignedIn();
-  const answerTo = await shorten(page);
+  const answerTo = await shortenLessonsToOneQuestion(page);
   await page.goto('/course/lexivo_book1012');
   const begin = button(page, '开始学习：在机场');
   const dialog = page.getByRole('dialog');
   const start = dialog.getByRole('button', { name: '开始学习', exact: true });
   await press(page, begin);
 
-  // Tab stays within an open dialog, and afterwards the focus is back on the button that opened it.
   await tabTo(page, start);
   await page.keyboard.press('Tab');
   await expect(dialog.locator(':focus')).toHaveCount(1);
@@ -88,11 +86,10 @@ test('a text is copied, put in order and written from memory, and each result le
   await press(page, dialog.getByRole('radio', { name: /^抄写模式/ }), 'Space');
   await press(page, start);
 
-  // After Tab has moved the focus to a button, typed letters still go into the answer.
   const copied = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(copied).toBeFocused();
   const sentence = answerTo(await question(page).innerText());
-  // Waits until the dialog has faded out: the answer field then takes the focus again, which would undo an earlier Tab.
+  // After the dialog's animation, the answer field takes the focus once more.
   await page.waitForTimeout(1000);
   await tabTo(page, button(page, '练习模式'));
   await page.keyboard.press(sentence[0]!);
@@ -100,7 +97,7 @@ test('a text is copied, put in order and written from memory, and each result le
   await page.keyboard.type(sentence.slice(1).replace(/[^a-z ]/gi, ''));
   await expect(copied).toBeHidden();
   await page.keyboard.press('Enter');
-  await goOn(page);
+  await startNextLesson(page);
   await press(page, button(page, '练习模式'));
   await press(page, dialog.getByRole('radio', { name: /^听音选词/ }), 'Space');
   await press(page, start);
@@ -110,7 +107,7 @@ test('a text is copied, put in order and written from memory, and each result le
   await page.keyboard.press('Enter');
   await expect(page.getByText('听音选词 正确！')).toBeVisible();
   await page.keyboard.press('Enter');
-  await goOn(page);
+  await startNextLesson(page);
   await press(page, button(page, '练习模式'));
   await press(page, dialog.getByRole('radio', { name: /^意群切分法/ }), 'Space');
   await press(page, start);
@@ -122,14 +119,14 @@ test('a text is copied, put in order and written from memory, and each result le
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/summary/);
 
-  await page.waitForFunction(() => history.state?.layers);
+  await historySettled(page, 1);
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL(/course\/lexivo_book1012/);
 });
 
 test('after a lesson was repeated, Enter leads on as the result says', async ({ page, openSignedIn }) => {
   await openSignedIn('/', { settings: { practiceSettings: { mode: 'copy' } } });
-  const answerTo = await shorten(page);
+  const answerTo = await shortenLessonsToOneQuestion(page);
   await page.goto('/lesson/Text_airport?coursePackId=lexivo_book1012');
   const copied = page.getByRole('textbox', { name: '照着输入英文' });
   const copy = async () => {
@@ -143,21 +140,21 @@ test('after a lesson was repeated, Enter leads on as the result says', async ({ 
   await press(page, button(page, '再学一次'));
   await copy();
   await expect(page.getByRole('heading', { name: HEADLINE.passed })).toBeFocused();
-  await goOn(page);
+  await startNextLesson(page);
   await expect(page).not.toHaveURL(/Text_airport/);
 });
 
 test('words are practised, to the result and back', async ({ page, openSignedIn, expectedErrors }) => {
-  expectedErrors.push(/404/); // not every word has a drawing
+  expectedErrors.push(MISSING_WORD_PICTURE);
   await openSignedIn();
-  const answerTo = await shorten(page);
+  const answerTo = await shortenLessonsToOneQuestion(page);
   await page.goto('/wordlearn/unit_colours?coursePackId=s_394');
   await press(page, button(page, '仅拼写'));
-  await page.keyboard.press('Enter'); // starts the deck
+  await page.keyboard.press('Enter');
   await expect(page.getByRole('textbox', { name: '输入单词' })).toBeFocused();
   await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()));
   await expect(page).toHaveURL(/summary/);
-  await page.waitForFunction(() => history.state?.layers);
+  await historySettled(page, 1);
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL(/word-course\/s_394/);
 });
@@ -191,13 +188,13 @@ test('answers to a coach follow one another, and what is typed while the coach w
   await press(page, button(page, '切换到文字输入'));
   const field = page.getByRole('textbox', { name: '输入英文' });
   await expect(field).toBeFocused();
-  await setFaults({ route: '/messages', delayMs: 3000 }); // or the coach answers before the test has typed on
+  await setFaults({ route: '/messages', delayMs: 3000 }); // long enough to type while the coach answers
   for (const answer of ['Yes, a table for two.', "I'd like some green tea."]) {
     await page.keyboard.type(answer);
     await page.keyboard.press('Enter');
     await expect(page.getByText(answer, { exact: true }).last()).toBeVisible();
     await page.keyboard.type('Hot, ');
-    await page.keyboard.press('Enter'); // sends nothing while the coach writes
+    await page.keyboard.press('Enter'); // must not send anything while the coach writes
     await page.keyboard.type('please.');
     await expect(page.getByText('正在输入中')).toBeHidden();
     await expect(field).toBeFocused();
@@ -210,8 +207,8 @@ test('a copied text is taken up where it was left, also by the Tab key', async (
   await openSignedIn('/lesson/Text_airport', { settings: { practiceSettings: { mode: 'copy' } } });
   const field = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(field).toBeFocused();
-  await page.keyboard.type('excu', TYPED); // slowly: the field takes the focus a second time after 50 ms
-  await expect(page.getByRole('button', { name: /设置/ }).first()).toBeVisible(); // the bar of buttons comes a moment later
+  await page.keyboard.type('excu', SLOW_TYPING); // the field takes the focus again after 50 ms
+  await expect(page.getByRole('button', { name: /设置/ }).first()).toBeVisible();
   await page.keyboard.press('Shift+Tab');
   await expect(field).not.toBeFocused();
   await page.keyboard.press('Tab');

@@ -11,7 +11,6 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await expect(page.getByRole('button', { name: /^some 和 any/ })).toBeVisible();
   await page.getByRole('searchbox').fill('没有这个');
   await expect(page.getByText('没有找到匹配的知识点')).toBeVisible();
-  // A search in all categories lists every article with the text, without a button to see more.
   await page.getByRole('radio', { name: '全部分类' }).click();
   await page.getByRole('searchbox').fill('完成时');
   await expect(page.getByRole('heading', { name: /^找到 \d+ 个知识点$/ })).toBeVisible();
@@ -23,7 +22,7 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await expect(page.getByText('I eat an egg every morning.')).toBeVisible();
   await page.getByRole('button', { name: '学完去练习' }).click();
 
-  // The options have a new order at each visit, so the test picks an answer by its text.
+  // The order of the options is random.
   const goOn = (name: string) => page.getByRole('button', { name }).click();
   await goOn('提交并继续');
   await expect(page.getByRole('alert')).toHaveText(/请先选择一个答案/);
@@ -39,14 +38,13 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await goOn('提交并继续');
   await goOn('下一题');
 
-  // Enter submits the answer, and the same key press doesn't skip the result.
   const answer = page.getByRole('textbox', { name: '答案' });
   await expect(answer).toBeFocused();
   await page.keyboard.type(' an ');
   await page.keyboard.press('Enter');
   await expect(page.getByText('答案不一致')).toBeVisible();
   await goOn('上一题');
-  await goOn('提交并继续'); // the question begins anew, without an answer
+  await goOn('提交并继续'); // the question is asked again
   await expect(page.getByRole('alert')).toBeVisible();
   await page.getByRole('radio', { name: /a useful book$/ }).click();
   await goOn('提交并继续');

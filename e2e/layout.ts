@@ -1,15 +1,11 @@
-/**
- * Runs in the page. Lists what a learner can't read or reach; where a dialog is open, in the topmost one. Neither text
- * that is shortened with "…" nor what can be scrolled into view is a fault.
- */
+/** Runs in the page. Finds texts and controls that are cut off, covered or too small. */
 export function findLayoutFaults(): string[] {
   const SLACK_PX = 2;
-  /** The least height of a scrolling list: two lines of text and a control. */
-  const LEAST_SCROLLED_PX = 90;
-  /** The least size of a control that a finger can hit. */
-  const LEAST_TARGET_PX = 24;
-  /** The least font size of text fields: an iPhone zooms in on a smaller one, and never out again. */
-  const LEAST_TYPED_PX = 16;
+  /** Two lines of text and a control. */
+  const MIN_LIST_HEIGHT_PX = 90;
+  const MIN_CONTROL_SIZE_PX = 24;
+  /** An iPhone zooms in on fields with a smaller font. */
+  const MIN_FIELD_FONT_SIZE_PX = 16;
   const CONTROLS =
     'button, input, textarea, a[href], [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox]';
   type Box = { left: number; top: number; right: number; bottom: number };
@@ -24,8 +20,8 @@ export function findLayoutFaults(): string[] {
     return `${element.getAttribute('role') ?? element.localName} "${text.trim().slice(0, 40)}"`;
   };
 
-  /** Gives the visible part of a box. `cut` names what hides the rest, if no scrolling can reveal it. */
-  function look(element: Element, box: Box): { seen: Box; cut?: string } {
+  /** `cutBy` names the element that hides a part of the box, if scrolling can't reveal that part. */
+  function findVisiblePart(element: Element, box: Box): { seen: Box; cutBy?: string } {
     let seen: Box = { left: box.left, top: box.top, right: box.right, bottom: box.bottom };
     let [isAcross, isDown] = [false, false];
     const reaches = (edge: Box) =>
@@ -44,15 +40,15 @@ export function findLayoutFaults(): string[] {
         if (/auto|scroll/.test(overflowX)) isAcross = true;
         if (/auto|scroll/.test(overflowY)) isDown = true;
         const isShortened = textOverflow === 'ellipsis' || webkitLineClamp !== 'none';
-        if (edge.width <= 1) return { seen: { ...seen, right: seen.left } }; // for screen readers alone
-        if (reaches(edge) && !isShortened) return { seen, cut: nameOf(around) };
+        if (edge.width <= 1) return { seen: { ...seen, right: seen.left } }; // only for screen readers
+        if (reaches(edge) && !isShortened) return { seen, cutBy: nameOf(around) };
         if (isShortened) box = edge;
         seen = through(edge);
       }
       if (position === 'fixed') break;
     }
     const page = { left: 0, top: 0, right: innerWidth, bottom: innerHeight };
-    return reaches(page) ? { seen, cut: 'the window' } : { seen: through(page) };
+    return reaches(page) ? { seen, cutBy: 'the window' } : { seen: through(page) };
   }
 
   const texts: { element: Element; seen: Box }[] = [];
@@ -64,8 +60,8 @@ export function findLayoutFaults(): string[] {
     range.selectNodeContents(walker.currentNode);
     const box = range.getBoundingClientRect();
     if (!box.width) continue;
-    const { seen, cut } = look(element, box);
-    if (cut) faults.add(`${nameOf(element)} is cut off by ${cut}`);
+    const { seen, cutBy } = findVisiblePart(element, box);
+    if (cutBy) faults.add(`${nameOf(element)} is cut off by ${cutBy}`);
     else if (seen.right > seen.left && seen.bottom > seen.top) texts.push({ element, seen });
   }
 
@@ -83,11 +79,11 @@ export function findLayoutFaults(): string[] {
   for (const control of (dialog ?? document.body).querySelectorAll(CONTROLS)) {
     const box = control.getBoundingClientRect();
     if (!isSeen(control) || !box.width || !box.height) continue;
-    const { seen, cut } = look(control, box);
+    const { seen, cutBy } = findVisiblePart(control, box);
     const [x, y] = [(box.left + box.right) / 2, (box.top + box.bottom) / 2];
-    if (Math.min(box.width, box.height) < LEAST_TARGET_PX)
+    if (Math.min(box.width, box.height) < MIN_CONTROL_SIZE_PX)
       faults.add(`${nameOf(control)} is only ${Math.round(box.width)} × ${Math.round(box.height)} px`);
-    if (cut) faults.add(`${nameOf(control)} is cut off by ${cut}`);
+    if (cutBy) faults.add(`${nameOf(control)} is cut off by ${cutBy}`);
     else if (x > seen.left && x < seen.right && y > seen.top && y < seen.bottom) {
       const there = document.elementFromPoint(x, y);
       if (there && !control.contains(there) && !there.contains(control))
@@ -97,12 +93,12 @@ export function findLayoutFaults(): string[] {
 
   for (const field of document.querySelectorAll('textarea, input:not([type=checkbox], [type=range], [type=file])')) {
     const { fontSize } = getComputedStyle(field);
-    if (parseFloat(fontSize) < LEAST_TYPED_PX) faults.add(`${nameOf(field)} has letters of ${fontSize}`);
+    if (parseFloat(fontSize) < MIN_FIELD_FONT_SIZE_PX) faults.add(`${nameOf(field)} has letters of ${fontSize}`);
   }
 
   for (const list of (dialog ?? document.body).querySelectorAll('*')) {
-    if (list.scrollHeight <= list.clientHeight + SLACK_PX || list.clientHeight >= LEAST_SCROLLED_PX) continue;
-    if (/auto|scroll/.test(getComputedStyle(list).overflowY) && list.scrollHeight > LEAST_SCROLLED_PX && isSeen(list))
+    if (list.scrollHeight <= list.clientHeight + SLACK_PX || list.clientHeight >= MIN_LIST_HEIGHT_PX) continue;
+    if (/auto|scroll/.test(getComputedStyle(list).overflowY) && list.scrollHeight > MIN_LIST_HEIGHT_PX && isSeen(list))
       faults.add(`only ${list.clientHeight} px are seen of ${nameOf(list)}`);
   }
   return [...faults];

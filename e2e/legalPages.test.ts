@@ -11,7 +11,6 @@ test('a learner reads on from the privacy policy before agreeing to it', async (
   await expect(dialog.getByRole('heading', { name: '个人信息收集清单' })).toBeVisible();
   await expect(text.getByRole('heading', { name: '个人信息收集清单' })).toBeVisible();
 
-  // On a phone held sideways, the text can be scrolled to its end and the button below it stays visible.
   await page.setViewportSize({ width: 640, height: 300 });
   await text.locator('body > :last-child').scrollIntoViewIfNeeded();
   await expect(text.locator('body > :last-child')).toBeInViewport();
@@ -35,7 +34,6 @@ test('a legal page runs nothing and leads nowhere but to other pages', async ({ 
         <a href="https://example.com/english-personal-information-list.html">page</a>`,
     }),
   );
-  // Records which addresses the app tries to open in a new window, even if the browser blocks the window.
   const opened: string[] = [];
   await page.exposeFunction('noteOpened', (address: string) => opened.push(address));
   await page.addInitScript(`{

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { historySettled } from './journey.ts';
-import { readAnswers, TYPED } from './lessons.ts';
+import { readAnswers, SLOW_TYPING } from './lessons.ts';
 import { PHONE } from './phoneSize.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -24,10 +24,10 @@ test('a word lesson is typed from memory, and taken up where it was left', async
     await expect(field).toBeFocused();
     const asked = await title(page).innerText();
     answered = answerTo(asked);
-    await page.keyboard.type(answered, TYPED);
+    await page.keyboard.type(answered, SLOW_TYPING);
     await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
-    await page.keyboard.press('Enter'); // at once, as who knows the word already
+    await page.keyboard.press('Enter');
     await expect(title(page)).not.toHaveText(asked);
   }
   const third = await title(page).innerText();
@@ -46,7 +46,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   const keyboard = await page.context().newCDPSession(page);
   await expect(fields.first()).toBeFocused();
   while ((await fields.count()) < 3) {
-    await page.keyboard.type(answerTo(await title(page).innerText()), TYPED);
+    await page.keyboard.type(answerTo(await title(page).innerText()), SLOW_TYPING);
     await page.keyboard.press('Enter');
     await expect(fields).toHaveCount(0);
     await next(page).tap();
@@ -54,7 +54,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   }
   const words = answerTo(await title(page).innerText()).match(/[\w'-]+/g)!;
 
-  // A phone's keyboard composes each word, replaces it by a suggestion, and sends the space as text.
+  // A phone's keyboard composes each word, and replaces it by a suggestion.
   for (const word of words.slice(0, 2)) {
     await keyboard.send('Input.imeSetComposition', { text: word.slice(0, 1), selectionStart: 1, selectionEnd: 1 });
     await keyboard.send('Input.imeSetComposition', { text: 'oops', selectionStart: 4, selectionEnd: 4 });
@@ -64,14 +64,14 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   await expect(fields.nth(2)).toBeFocused();
   expect((await texts()).slice(0, 2)).toEqual(words.slice(0, 2));
 
-  // The Backspace of a phone's keyboard may come without a key event.
+  // A phone's Backspace can come without a key event.
   await page.evaluate(() => document.execCommand('delete'));
   await expect(fields.nth(1)).toBeFocused();
   await page.keyboard.press('ArrowRight');
   await expect(fields.nth(2)).toBeFocused();
 
-  // When no field has the focus, a key still goes to the field that was typed in last, with the usual sound.
-  await page.waitForTimeout(100); // the field takes the focus a second time after 50 ms
+  // Without a focused field, keys go to the last one.
+  await page.waitForTimeout(100); // the field takes the focus again after 50 ms
   await page.evaluate(() => {
     AudioBufferSourceNode.prototype.start = () => void (document.title = '♪');
     (document.activeElement as HTMLElement).blur();
@@ -113,7 +113,7 @@ for (const [where, viewport, isMobile] of [
       });
       const fields = page.getByRole('textbox');
       await expect(fields.first()).toBeFocused();
-      await fields.last().focus(); // only there Enter hands the answer in
+      await fields.last().focus(); // only there Enter submits the answer
       await expect(page.getByText(isMobile ? /“完成”提交$/ : /回车键提交$/)).toBeInViewport({ ratio: 1 });
       await fields.first().focus();
       await expect(fields.first()).toHaveAttribute('enterkeyhint', 'next');
@@ -121,7 +121,7 @@ for (const [where, viewport, isMobile] of [
 
       const count = await fields.count();
       for (const misses of ['已错 1/3 次', '已错 2/3 次 (再错一次将显示答案)', '已错 3 次']) {
-        for (let word = 0; word < count; word++) await page.keyboard.type('ab ', TYPED);
+        for (let word = 0; word < count; word++) await page.keyboard.type('ab ', SLOW_TYPING);
         await page.keyboard.press('Enter');
         await expect(page.getByText(misses)).toBeInViewport({ ratio: 1 });
       }
@@ -138,12 +138,11 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   const field = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(field).toBeFocused();
 
-  // Only letters and spaces have to be typed, and the last letter submits the text.
+  // Punctuation doesn't have to be typed.
   await page.keyboard.type(answerTo(await title(page).innerText()).replace(/[^a-zA-Z ]/g, ''));
   await expect(field).toBeHidden();
   await next(page).tap();
 
-  // A wrong letter is explained, and a text with mistakes is only submitted after a confirmation.
   await expect(field).toBeFocused();
   const second = await title(page).innerText();
   await page.keyboard.press('Enter');
@@ -163,7 +162,6 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   await page.reload();
   await expect(title(page)).toHaveText(second);
 
-  // The whole answer may also be pasted.
   await expect(field).toBeFocused();
   await page.keyboard.insertText(answerTo(second));
   await expect(field).toBeHidden();

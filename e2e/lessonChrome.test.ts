@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test';
 import { DEFAULT_BOOK_SHORTCUT_KEYS, DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
-import { beginLesson, expect, storedText, test } from './session.ts';
+import { historySettled } from './journey.ts';
+import { startFirstLesson, expect, storedText, test } from './session.ts';
 
 const WIDE = { width: 1280, height: 800 };
 const PAUSE_KEY = DEFAULT_BOOK_SHORTCUT_KEYS.pause.replace('Ctrl', 'Control');
 
 async function openLesson(page: Page): Promise<void> {
-  await beginLesson(page);
+  await startFirstLesson(page);
   await expect(page.getByText('已完成0/')).toBeVisible();
 }
 
@@ -18,12 +19,11 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   await page.getByRole('button', { name: '下一题' }).click();
   await expect(place).not.toHaveText(first!);
 
-  // Browsers show a focus outline after typing, even if the learner then taps. The app hides this outline.
+  // After typing, browsers show a focus outline even for taps, and the app hides the outline.
   await page.keyboard.type('a');
   await page.getByRole('button', { name: '学习选项' }).click();
   await expect(page.getByRole('dialog').locator(':focus')).toHaveCSS('outline-style', 'none');
 
-  // The pause hides the whole lesson, and the shortcut that starts a pause also ends it.
   await page.getByRole('button', { name: '暂停' }).click();
   const paused = page.getByRole('dialog', { name: '学习已暂停', includeHidden: true });
   await expect(paused).toBeVisible();
@@ -52,7 +52,7 @@ test('going back from a lesson asks first, then leads to the pack, not out of th
 }) => {
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
   await expect(page.getByText('已完成0/')).toBeVisible();
-  await page.waitForFunction(() => history.state?.layers); // the lesson's own history entry comes a moment later
+  await historySettled(page, 1);
   await page.goBack();
   await page.getByRole('button', { name: '退出', exact: true }).click();
   await expect(page).toHaveURL('/course/lexivo_book1012');
@@ -67,11 +67,10 @@ test('only the question is there in focus mode, and keys reach the rest', async 
   await page.getByRole('button', { name: '退出专注模式' }).click();
   await expect(page.getByRole('toolbar')).toHaveCount(2);
 
-  // Enter presses the button that Tab has focused, and doesn't submit the answer.
   const restart = page.getByRole('button', { name: '重新开始' });
   await expect(async () => {
     await page.keyboard.press('Tab');
-    await expect(restart).toBeFocused({ timeout: 60 }); // a field on the way takes the focus back within 50 ms
+    await expect(restart).toBeFocused({ timeout: 60 }); // the answer field can take the focus back after 50 ms
   }).toPass({ intervals: [0] });
   await page.keyboard.press('Enter');
   await expect(page.getByRole('dialog', { name: '从头再来一遍？' })).toBeVisible();
@@ -97,7 +96,6 @@ test('a learner chooses another way to practise, and finds it again', async ({ p
     .getByRole('button', { name: /^开始学习：/ })
     .first()
     .click();
-  // After reading about a practice method, the learner can go back and start the lesson.
   await page.getByRole('button', { name: '查看拆分法的概念' }).click();
   await expect(page).toHaveURL(/practice-method\/chunking/);
   await page.getByRole('tab', { name: '骨干拆分法' }).click();
@@ -115,8 +113,6 @@ test('a learner chooses another way to practise, and finds it again', async ({ p
   await expect(page.getByRole('button', { name: '整句' })).toBeVisible();
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('"fullSentenceOnly":true');
 
-  // When the learner comes back from the page about a practice mode, the mode picker is still open, and typed letters
-  // don't go into the lesson.
   await page.getByRole('button', { name: '学习选项' }).click();
   await page.getByRole('button', { name: '练习模式' }).click();
   await page.getByRole('tab', { name: '常用' }).click();
@@ -139,7 +135,6 @@ test('the contents lead to any item, and a fault in one can be reported', async 
   await contents.getByRole('button', { name: /^第4题/ }).click();
   await expect(contents).toBeHidden();
 
-  // The mode picker scrolls to the current mode, even if that is at the end of its list.
   for (const way of [/^随身听/, /^抄写模式/]) {
     await page.getByRole('button', { name: '练习模式' }).click();
     await page.getByRole('radio', { name: way }).click();
@@ -152,7 +147,7 @@ test('the contents lead to any item, and a fault in one can be reported', async 
   await page.getByRole('button', { name: '内容纠错' }).click();
   await expect(page.getByRole('button', { name: '确认提交' })).toBeDisabled();
   await page.getByRole('checkbox', { name: /^解释不准/ }).click();
-  await page.mouse.click(5, 5); // a click beside the form closes nothing
+  await page.mouse.click(5, 5); // beside the form
   await page.getByRole('button', { name: '确认提交' }).click();
   await expect(page.getByText('感谢反馈，我们会尽快修正')).toBeVisible();
 });

@@ -5,7 +5,7 @@ import { historySettled } from './journey.ts';
 import { expect, storedText, test } from './session.ts';
 
 async function openSettings(page: Page): Promise<Locator> {
-  await page.getByRole('button', { name: '学习设置' }).dblclick(); // impatient fingers open it too
+  await page.getByRole('button', { name: '学习设置' }).dblclick(); // a double click must not close the dialog again
   const panel = page.getByRole('dialog', { name: '学习设置' });
   await expect(panel.getByRole('tab', { selected: true })).toBeVisible();
   return panel;

@@ -8,7 +8,7 @@ test('a learner looks through the categories, finds a book by its name, and come
   await openSignedIn('/coursePacks');
   await page.getByRole('button', { name: '筛选', exact: true }).click();
   const sheet = page.getByRole('dialog', { name: '筛选教材' });
-  await page.setViewportSize({ width: 667, height: 375 }); // a turned phone keeps what was open
+  await page.setViewportSize({ width: 667, height: 375 }); // a phone held sideways
   await sheet.getByRole('radio', { name: '职场' }).click();
   await page.setViewportSize(PHONE);
   await sheet.getByRole('radiogroup', { name: '类型' }).getByRole('radio').first().click();

@@ -1,13 +1,11 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { DEFAULT_BOOK_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import { findLayoutFaults } from './layout.ts';
-import { readAnswers } from './lessons.ts';
+import { MISSING_WORD_PICTURE, readAnswers } from './lessons.ts';
 import { PHONE } from './phoneSize.ts';
 import { expect, storedText, test } from './session.ts';
 
-// After MISSES wrong tries the answer is shown, and the learner has to type it.
-
-const MISSES = DEFAULT_BOOK_SETTINGS.autoShowAnswerCount;
+const MISSES_UNTIL_ANSWER = DEFAULT_BOOK_SETTINGS.autoShowAnswerCount;
 
 const title = (page: Page) => page.getByRole('heading').first();
 const answer = (page: Page) => page.getByRole('group', { name: '答案' });
@@ -16,8 +14,7 @@ const missesIn = async (page: Page): Promise<number> => {
   return books.flatMap((book: { mistakes?: { wrongCount: number }[] }) => book.mistakes ?? [])[0]?.wrongCount ?? 0;
 };
 
-/** The shown answer can be read, and covers no button or field. */
-async function expectReadable(page: Page): Promise<void> {
+async function expectAnswerReadable(page: Page): Promise<void> {
   const sizes = await answer(page).evaluate((card) => {
     const texts = [...card.querySelectorAll('*')].filter(({ childNodes }) =>
       [...childNodes].some(
@@ -36,8 +33,7 @@ async function expectReadable(page: Page): Promise<void> {
   await expect(page.locator('input:focus')).toBeInViewport({ ratio: 1 });
 }
 
-/** Checks that a tap on a word of the shown answer opens the word's dictionary entry. */
-async function expectTappable(page: Page): Promise<void> {
+async function expectAnswerOpensDictionary(page: Page): Promise<void> {
   const word = answer(page)
     .getByText(/^[a-z][\w\u2060'-]+$/i)
     .first();
@@ -49,10 +45,9 @@ async function expectTappable(page: Page): Promise<void> {
   await expect(page.locator('input:focus')).toHaveCount(1);
 }
 
-/** The part of the window that Android's browsers leave above the open keyboard. */
-const KEYBOARD_OPEN = { ...PHONE, height: 500 };
+const WINDOW_ABOVE_KEYBOARD = { ...PHONE, height: 500 };
 
-/** Types a word as a phone's keyboard does: composed letter by letter, and inserted before Enter. */
+/** Types like a phone's keyboard. */
 async function compose(keyboard: CDPSession, word: string): Promise<void> {
   for (let length = 1; length <= word.length; length++) {
     const text = word.slice(0, length);
@@ -66,13 +61,13 @@ test('a word that was missed too often is read and typed, by a keyboard that com
   openSignedIn,
   expectedErrors,
 }) => {
-  expectedErrors.push(/404/); // not every word has a drawing
+  expectedErrors.push(MISSING_WORD_PICTURE);
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
   const answerTo = await readAnswers(page, 'Gradual_airport');
   const keyboard = await page.context().newCDPSession(page);
   const field = page.getByRole('textbox');
   await expect(field).toBeFocused();
-  for (let miss = 1; miss <= MISSES; miss++) {
+  for (let miss = 1; miss <= MISSES_UNTIL_ANSWER; miss++) {
     await expect(answer(page)).toBeHidden();
     await compose(keyboard, 'cheking');
     await page.keyboard.press('Enter');
@@ -80,19 +75,19 @@ test('a word that was missed too often is read and typed, by a keyboard that com
     await expect(page.getByText('该单词已添加到错题本')).toBeVisible({ visible: miss === 1 });
     await expect(page.getByRole('button', { name: '关闭提示' }), 'nothing lies over the way back').toBeHidden();
     await expect(field).toHaveValue('');
-    await page.waitForTimeout(500); // an Enter that follows sooner counts as the same press
+    await page.waitForTimeout(500); // the app ignores an earlier Enter
   }
-  await expect.poll(() => missesIn(page)).toBe(MISSES);
-  await expectReadable(page);
-  await page.setViewportSize(KEYBOARD_OPEN);
-  await expectReadable(page);
-  await expectTappable(page);
+  await expect.poll(() => missesIn(page)).toBe(MISSES_UNTIL_ANSWER);
+  await expectAnswerReadable(page);
+  await page.setViewportSize(WINDOW_ABOVE_KEYBOARD);
+  await expectAnswerReadable(page);
+  await expectAnswerOpensDictionary(page);
 
   await page.keyboard.press('Enter');
   await compose(keyboard, answerTo(await title(page).innerText()));
   await page.keyboard.press('Enter');
   await expect(field).toBeHidden();
-  expect(await missesIn(page), 'an Enter without a word').toBe(MISSES);
+  expect(await missesIn(page), 'an Enter without a word').toBe(MISSES_UNTIL_ANSWER);
 });
 
 test('the wrong words of a sentence are typed anew beside the answer, the right ones stay', async ({
@@ -100,7 +95,7 @@ test('the wrong words of a sentence are typed anew beside the answer, the right 
   openSignedIn,
   expectedErrors,
 }) => {
-  expectedErrors.push(/404/); // not every word has a drawing
+  expectedErrors.push(MISSING_WORD_PICTURE);
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012', {
     settings: { practiceSettings: { mode: 'dictation', fullSentenceOnly: true } },
   });
@@ -110,21 +105,21 @@ test('the wrong words of a sentence are typed anew beside the answer, the right 
   const words = answerTo(await title(page).innerText()).match(/[\w'-]+/g)!;
   const last = words.length - 1;
   await page.keyboard.type(`${words.slice(0, last).join(' ')} `);
-  for (let miss = 1; miss <= MISSES; miss++) {
+  for (let miss = 1; miss <= MISSES_UNTIL_ANSWER; miss++) {
     await page.keyboard.type(`oops${miss}`);
     await page.keyboard.press('Enter');
     await expect(page.getByLabel(`刚才输入：oops${miss}`)).toBeVisible();
-    await expect(fields.last()).toHaveValue(/^\u200B?$/); // empty but for an invisible character, which a Backspace removes
+    await expect(fields.last()).toHaveValue(/^\u200B?$/); // an invisible character, so that phones report a Backspace
     await expect(fields.last()).toBeFocused();
   }
   await expect(fields.first()).toHaveValue(words[0]!);
-  await expectReadable(page);
-  await page.setViewportSize(KEYBOARD_OPEN);
-  await expectReadable(page);
-  await expectTappable(page);
+  await expectAnswerReadable(page);
+  await page.setViewportSize(WINDOW_ABOVE_KEYBOARD);
+  await expectAnswerReadable(page);
+  await expectAnswerOpensDictionary(page);
   const read = await answer(page).innerText();
   await page.keyboard.type(read.match(/[\w'-]+/g)!.at(-1)!);
   await page.keyboard.press('Enter');
   await expect(fields).toHaveCount(0);
-  await expect.poll(() => missesIn(page)).toBe(MISSES);
+  await expect.poll(() => missesIn(page)).toBe(MISSES_UNTIL_ANSWER);
 });

@@ -3,27 +3,24 @@ import type { Page, Route } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
 import type { StaticFile } from '../services/staticFiles.ts';
 import { Device } from '../services/testDevice.ts';
-import { buildAnew, openPlainSite } from './plainSite.ts';
-import { expect, leaveSession, test as journey } from './session.ts';
+import { rebuild, openPlainSite } from './plainSite.ts';
+import { expect, storeSession, test as journey } from './session.ts';
 
 const isNew = (page: Page) => page.locator('script[src*="/js/new/"]').first();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().tap();
 
-/**
- * Waits until the browser has downloaded the next build of the app for offline use, while the old one is still open.
- */
-async function keepNextBuild(page: Page): Promise<void> {
+async function waitUntilNextBuildIsStored(page: Page): Promise<void> {
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
   const isKept = () => page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting));
   await expect.poll(isKept).toBe(true);
 }
 
-/** Signs the learner in to the app on a web server that sends no cache headers. */
+/** Many schools have a web server that sends no cache headers. */
 const test = journey.extend<{ site: Awaited<ReturnType<typeof openPlainSite>> }>({
   site: async ({ page, learner, services }, use) => {
     const site = await openPlainSite(join(root, 'dist/web'), services.url);
     const { token } = await Device.signIn(services.url, learner.phone, services.codes);
-    await leaveSession(page, new Device(site.url, learner.phone, token));
+    await storeSession(page, new Device(site.url, learner.phone, token));
     await use(site);
   },
 });
@@ -34,19 +31,19 @@ test(
   async ({ page, context, site, device }) => {
     const tools = await context.newCDPSession(page);
     const loseNetwork = async () => {
-      await tools.send('Network.clearBrowserCache'); // only what the app itself has kept is there
+      await tools.send('Network.clearBrowserCache'); // the files that the app has stored stay
       await device.goOffline();
     };
 
     await page.goto(site.url);
     await page.evaluate(() => navigator.serviceWorker.ready);
-    site.files = buildAnew(site.files);
-    await keepNextBuild(page);
+    site.files = rebuild(site.files);
+    await waitUntilNextBuildIsStored(page);
 
     await loseNetwork();
     await press(page, '我的藏书');
     await press(page, '知识库');
-    await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible(); // its code is stored, but its content isn't
+    await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible();
     await expect(isNew(page)).toHaveCount(0);
 
     await device.goOnline();
@@ -66,8 +63,8 @@ test('somebody new opens the app while a build is uploaded, and has it a moment 
   site,
   expectedErrors,
 }) => {
-  expectedErrors.push(/^$/); // the error of a script that was answered with a page has no stack
-  const whole = buildAnew(site.files);
+  expectedErrors.push(/^$/); // if a script's address gives a page, the error has no stack
+  const whole = rebuild(site.files);
   site.files = new Map([...whole].filter(([path]) => !path.startsWith('/_expo/')));
   await page.goto(`${site.url}/rankings`);
   await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible();
@@ -78,8 +75,8 @@ test('somebody new opens the app while a build is uploaded, and has it a moment 
 });
 
 test('a file that is being written over is kept whole or not at all', { tag: '@offline' }, async ({ page, site }) => {
-  /** Has the browser store the app for use without a network. Gives the path and size of each stored file. */
-  const keep = () =>
+  /** Gives the path and size of each file. */
+  const storeForOffline = () =>
     page.evaluate(async () => {
       const { installing } = await navigator.serviceWorker.register('/offline.js');
       await new Promise((resolve) => installing!.addEventListener('statechange', resolve));
@@ -98,10 +95,10 @@ test('a file that is being written over is kept whole or not at all', { tag: '@o
   ]);
   site.files = new Map(half);
   await page.goto(`${site.url}/favicon.ico`);
-  for (const [path, size] of await keep()) expect(size, path).toBe(sizeOf(path));
+  for (const [path, size] of await storeForOffline()) expect(size, path).toBe(sizeOf(path));
 
   site.files = whole;
-  const files = await keep();
+  const files = await storeForOffline();
   for (const [path, size] of files) expect(size, path).toBe(sizeOf(path));
   expect(files.map(([path]) => path)).toContain('/');
 });
@@ -118,17 +115,17 @@ test(
     };
     await page.goto(site.url);
     await page.evaluate(() => navigator.serviceWorker.ready);
-    const next = buildAnew(site.files);
+    const next = rebuild(site.files);
     const { type, body } = next.get('/index.html')!;
 
     site.files = new Map([...next].filter(([path]) => !path.startsWith('/_expo/')));
-    await opensLastBuild(); // the new page's scripts aren't uploaded yet, or no longer there
+    await opensLastBuild(); // the new page's scripts are missing
     for (const cut of [0, body.length - 200]) {
       site.files = new Map(next).set('/index.html', { type, body: body.slice(0, cut) });
       await opensLastBuild();
     }
     site.files = next;
-    site.refusal = 403; // as for a school whose computers share an address that has reached a limit
+    site.refusal = 403; // for example a limit for all computers of a school
     await opensLastBuild();
 
     site.refusal = undefined;
@@ -167,7 +164,7 @@ test(
 test.describe('without kept files', () => {
   for (const [what, lose, reason] of [
     ['gets lost', (route: Route) => route.abort('connectionreset'), '加载失败，请检查网络后重试'],
-    ['hangs', () => {}, '网络较慢，还在加载，请再等一会儿'], // the script may still come
+    ['hangs', () => {}, '网络较慢，还在加载，请再等一会儿'],
   ] as const) {
     test(`an app whose own script ${what} offers another try`, async ({ page, expectedErrors }) => {
       expectedErrors.push(/ERR_CONNECTION_RESET/);
@@ -190,7 +187,7 @@ test.describe('without kept files', () => {
     expectedErrors.push(/^$/);
     await page.goto(site.url);
     await expect(page.getByRole('button', { name: '排行榜' })).toBeVisible();
-    site.files = buildAnew(site.files);
+    site.files = rebuild(site.files);
     await press(page, '排行榜');
     await expect(page.getByText('Lexivo 已更新')).toBeVisible();
     await press(page, '重新加载');
@@ -223,7 +220,7 @@ test.describe('without kept files', () => {
     await page.clock.install();
     await press(page, '排行榜');
     await page.clock.fastForward(20_000);
-    await page.addScriptTag({ url: '/offline.js' }); // other code still comes: the network is slow, not gone
+    await page.addScriptTag({ url: '/offline.js' }); // other scripts still arrive
     await page.clock.fastForward(20_000);
     await page.waitForTimeout(500);
     await expect(page.getByText('页面加载失败')).toBeHidden();

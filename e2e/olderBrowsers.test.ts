@@ -1,11 +1,10 @@
 import type { Route } from '@playwright/test';
-import { readAnswers, shortenLesson, TYPED } from './lessons.ts';
+import { readAnswers, shortenLesson, SLOW_TYPING } from './lessons.ts';
 import { expect, test } from './session.ts';
 
 const LESSON = 'unit_airport';
 
-/** Deletes functions that older browsers lack, to test that the app works without them. */
-function forgetYoungerParts(): void {
+function deleteNewerFunctions(): void {
   const younger: [object, ...string[]][] = [
     [Array.prototype, 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],
     [Object, 'hasOwn', 'groupBy'],
@@ -25,7 +24,7 @@ test('a browser of 2021 gets what it lacks, and a lesson goes through to its res
   openSignedIn,
   expectedErrors,
 }) => {
-  await page.addInitScript(forgetYoungerParts);
+  await page.addInitScript(deleteNewerFunctions);
   await openSignedIn();
   await shortenLesson(page, LESSON, 2);
   await page.route('**/olderBrowsers-*.js', (route) => route.abort('connectionreset'), { times: 1 });
@@ -36,7 +35,7 @@ test('a browser of 2021 gets what it lacks, and a lesson goes through to its res
   const field = page.getByRole('textbox', { name: '输入英文' });
   for (let question = 0; question < 2; question++) {
     await expect(field).toBeFocused();
-    await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()), TYPED);
+    await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()), SLOW_TYPING);
     await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter');
@@ -47,7 +46,7 @@ test('a browser of 2021 gets what it lacks, and a lesson goes through to its res
 
 test('an older browser whose network hangs offers another try', async ({ page }) => {
   await page.clock.install();
-  await page.addInitScript(forgetYoungerParts);
+  await page.addInitScript(deleteNewerFunctions);
   const request = new Promise<Route>((hold) => void page.route('**/olderBrowsers-*.js', hold));
   await page.goto('/');
   const late = await request;
@@ -55,7 +54,7 @@ test('an older browser whose network hangs offers another try', async ({ page })
   await expect(page.getByText('网络较慢')).toBeVisible();
   await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible();
 
-  await late.continue(); // the app takes the button's place when it comes after all
+  await late.continue(); // the app replaces the button
   await expect(page.getByRole('button', { name: '重新加载' })).toBeHidden();
   await expect(page.getByRole('button', { name: '同意', exact: true })).toBeVisible();
 });

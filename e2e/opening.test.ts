@@ -14,7 +14,7 @@ for (const [colorScheme, background] of [
 ] as const) {
   test(`the app is ${colorScheme} when the device is, from the first moment on`, async ({ page }) => {
     await page.emulateMedia({ colorScheme });
-    await page.route('**/*.js', () => {}); // The scripts never come.
+    await page.route('**/*.js', () => {}); // no script arrives
     await page.goto('/', { waitUntil: 'commit' });
     await expect(page.locator('body')).toHaveCSS('background-color', background);
 

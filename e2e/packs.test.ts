@@ -1,4 +1,5 @@
 import { Device } from '../services/testDevice.ts';
+import { historySettled } from './journey.ts';
 import { expect, storedText, test } from './session.ts';
 
 test('a learner looks into a textbook, begins a lesson, and goes on there later', async ({ page, openSignedIn }) => {
@@ -20,7 +21,7 @@ test('a learner looks into a textbook, begins a lesson, and goes on there later'
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\/.+coursePackId=lexivo_book133.+source=course-packs/);
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('lexivo_book133');
-  await page.waitForFunction(() => history.state?.layers === 1); // the lesson has its own history entry by now
+  await historySettled(page, 1);
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByRole('button', { name: `继续学习：${name}` })).toBeVisible();
@@ -85,7 +86,7 @@ test('a lesson finished on another device counts after a refresh', async ({
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\//);
   const courseId = new URL(page.url()).pathname.split('/')[2];
-  await page.waitForFunction(() => history.state?.layers === 1); // the lesson has its own history entry by now
+  await historySettled(page, 1);
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByText(/^已学习 0\/\d+ 课程$/)).toBeVisible();
@@ -96,7 +97,7 @@ test('a lesson finished on another device counts after a refresh', async ({
   await page.getByRole('button', { name: '下一页' }).click();
   await page.getByRole('button', { name: '刷新' }).click();
   await expect(page.getByText(/^已学习 1\/\d+ 课程$/)).toBeVisible();
-  await expect(page.getByRole('navigation', { name: '分页' })).toContainText('2 / 2'); // not on the page of the lesson that was begun
+  await expect(page.getByRole('navigation', { name: '分页' })).toContainText('2 / 2'); // the refresh keeps the page
   await page.getByRole('radio', { name: '已完成' }).click();
   await expect(page.getByRole('button', { name: /的内容$/ })).toHaveCount(1);
 });
@@ -116,11 +117,11 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   const lesson = page.getByRole('button', { name: /^开始学习：/ }).first();
   const copying = page.getByRole('radio', { name: /抄写模式/ });
   const start = page.getByRole('button', { name: '开始学习', exact: true });
-  // The mode picker hides the lesson's fields. `getByRole` skips hidden fields, but a CSS selector finds them.
+  // `getByRole` wouldn't find the fields behind the mode picker.
   const dictated = page.locator('input[aria-label^="第1个单词"]');
   const copied = page.locator('input[aria-label="照着输入英文"]');
   async function leave(): Promise<void> {
-    await page.waitForFunction(() => history.state?.layers === 1); // the lesson has its own history entry by now
+    await historySettled(page, 1);
     await page.goBack();
     await page.getByRole('button', { name: '退出', exact: true }).click();
     await expect(lesson).toBeVisible();
@@ -138,7 +139,7 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   await expect(copied).toHaveCount(0);
   await expect(page).toHaveURL(/\/course\/lexivo_book133/);
 
-  // Pressing the start button before the lesson has loaded must open the lesson only once.
+  // The lesson isn't loaded yet, and must open only once.
   await lesson.click();
   await start.click();
   await expect(dictated).toBeFocused();

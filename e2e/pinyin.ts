@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 
-/** What a text field shows while the keyboard composes a word. */
-type Shown = 'letters' | 'a blank' | 'nothing';
+type ShownWhileComposing = 'letters' | 'a space' | 'nothing';
 
-/** A pinyin keyboard: the space bar turns the typed letters into a Chinese word, Enter keeps them as they are. */
-export async function openPinyinKeyboard(page: Page, shown: Shown) {
+/** The space bar turns the typed letters into a Chinese word, and Enter keeps the letters. */
+export async function openPinyinKeyboard(page: Page, shown: ShownWhileComposing) {
   const keyboard = await page.context().newCDPSession(page);
   let word = '';
 
@@ -19,7 +18,7 @@ export async function openPinyinKeyboard(page: Page, shown: Shown) {
     await keyboard.send('Input.dispatchKeyEvent', { type: 'keyUp', key: 'Process', code, windowsVirtualKeyCode: 229 });
   }
   async function show(): Promise<void> {
-    if (shown === 'nothing' || (shown === 'a blank' && word.length > 1)) return;
+    if (shown === 'nothing' || (shown === 'a space' && word.length > 1)) return;
     const text = shown === 'letters' ? word.replace(/(?<=..)(?=.)/, "'") : ' ';
     await keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
   }
@@ -29,7 +28,7 @@ export async function openPinyinKeyboard(page: Page, shown: Shown) {
   };
 
   return {
-    /** Types `text` without its punctuation. A space turns the letters before it into a Chinese word. */
+    /** Leaves out punctuation. */
     async type(text: string): Promise<void> {
       for (const sign of text.replace(/[^a-z ]/gi, '')) {
         if (sign !== ' ') {

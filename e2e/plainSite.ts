@@ -5,21 +5,18 @@ import { settings } from '../services/config.ts';
 import { fillWorker } from '../scripts/webApp.ts';
 import { readFolder, type StaticFile } from '../services/staticFiles.ts';
 
-/** The first part of each path that belongs to the services, such as "/fn". */
-const SERVICES = Object.values(settings).flatMap((value) => /^\{services\}(\/\w+)/.exec(value)?.[1] ?? []);
+/** For example "/fn". */
+const SERVICE_PATHS = Object.values(settings).flatMap((value) => /^\{services\}(\/\w+)/.exec(value)?.[1] ?? []);
 
-/** Ten days ago: without a Cache-Control header, browsers then reuse cached files for a day, even after an update. */
-const CHANGED = new Date(Date.now() - 10 * 86_400_000).toUTCString();
+/** Without a Cache-Control header, browsers reuse a file for a tenth of its age: here for a day. */
+const LAST_MODIFIED = new Date(Date.now() - 10 * 86_400_000).toUTCString();
 
-/**
- * A web server with default settings: it sends no Cache-Control header, and answers unknown addresses with the app's
- * start page. Tests replace `files` by another build while the server runs.
- */
+/** A web server with default settings. Tests can replace its `files` by another build. */
 export async function openPlainSite(folder: string, services: string) {
   const server = createServer((request, response) => {
     const { method, headers, url = '/' } = request;
     const path = url.split('?')[0]!;
-    if (['/files', ...SERVICES].some((service) => path.startsWith(`${service}/`))) {
+    if (['/files', ...SERVICE_PATHS].some((service) => path.startsWith(`${service}/`))) {
       const asked = ask(services + url, { method, headers }, (reply) =>
         reply.pipe(response.writeHead(reply.statusCode!, reply.headers)),
       );
@@ -29,22 +26,22 @@ export async function openPlainSite(folder: string, services: string) {
     const { type, body } = site.files.get(path) ?? site.files.get('/index.html')!;
     const etag = `"${createHash('sha1').update(body).digest('hex')}"`;
     const isKnown = headers['if-none-match'] === etag;
-    response.writeHead(isKnown ? 304 : 200, { etag, 'last-modified': CHANGED, 'content-type': type });
+    response.writeHead(isKnown ? 304 : 200, { etag, 'last-modified': LAST_MODIFIED, 'content-type': type });
     response.end(isKnown ? undefined : body);
   });
-  // Never closed, so that a page that is being left still gets replies; `unref` lets the process end nevertheless.
+  // The server stays open, because pages still send requests at the end of a test.
   await new Promise<void>((ready) => server.unref().listen(0, '127.0.0.1', ready));
   const site = {
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     files: readFolder(folder),
-    /** If set, every request for a file is refused with this status. */
+    /** The status with which all requests for files are refused. */
     refusal: undefined as number | undefined,
   };
   return site;
 }
 
-/** The same app as if built again: its scripts have other names. */
-export function buildAnew(files: Map<string, StaticFile>): Map<string, StaticFile> {
+/** Another build of the same app: only the names of its scripts are new. */
+export function rebuild(files: Map<string, StaticFile>): Map<string, StaticFile> {
   const rename = (text: string) => text.replaceAll('/js/web/', '/js/new/');
   const build = new Map(
     [...files].map(([path, { type, body }]) => [

@@ -10,8 +10,7 @@ import { PROFILE_TEXT_LIMITS } from '../src/app/values/writtenText.ts';
 import { historySettled, type Learner, wrongCode } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
 
-/** Enters a wrong SMS code first, then the right code. */
-async function proveByCode(page: Page, learner: Learner, confirm: string): Promise<void> {
+async function enterWrongThenRightCode(page: Page, learner: Learner, confirm: string): Promise<void> {
   await page.getByRole('button', { name: '发送验证码' }).click();
   const code = await learner.code();
   const field = page.getByRole('textbox', { name: '验证码' });
@@ -43,7 +42,7 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(page.getByText('昵称：不能冒充工作人员')).toBeVisible();
   await expect(page.getByRole('heading', { name: '官方客服' })).toHaveCount(0);
 
-  // Only one more Chinese character fits into the name, but the learner can still type its pinyin, which is longer.
+  // One more character fits into the name. Its pinyin is longer, but can still be typed.
   const name = page.getByRole('textbox', { name: '名称' });
   const keyboard = await page.context().newCDPSession(page);
   const almost = '满'.repeat(PROFILE_TEXT_LIMITS.nickname - 1);
@@ -51,7 +50,7 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await keyboard.send('Input.imeSetComposition', { text: 'zhuang', selectionStart: 6, selectionEnd: 6 });
   await keyboard.send('Input.insertText', { text: '装箱' });
   await expect(name).toHaveValue(`${almost}装`);
-  // The name can be saved while a phone's keyboard is still composing its last word.
+  // A phone's keyboard is still composing the last word.
   await name.clear();
   await expect(save).toBeDisabled();
   await keyboard.send('Input.imeSetComposition', { text: 'Anna', selectionStart: 4, selectionEnd: 4 });
@@ -127,8 +126,7 @@ test('a picture from another device is shown, however late its address comes', a
   const latest = await choose('2');
   expectedErrors.push(/404/);
   const isGone = page.waitForResponse((reply) => reply.status() === 404);
-  // Bypasses the browser's cache: the request for the earlier picture has to fail, since the services have deleted the
-  // picture.
+  // Without the browser's cache, so that the deleted picture gives an error.
   await page.route('**/files/*', async (route) => route.fulfill({ response: await route.fetch() }));
   await page.route('**/auth/user', async (route) => {
     await isGone;
@@ -149,7 +147,7 @@ test('a learner sets a password, and signs in with it', async ({ page, learner, 
   const passwords = page.getByRole('textbox', { name: '新密码' });
   for (const field of await passwords.all()) await field.fill('apple-2026');
   await page.getByRole('button', { name: '确认设置' }).click();
-  await expect(page.getByText(/^\*密码需为/)).toHaveCSS('color', 'rgb(179, 38, 30)'); // an error: nothing else says why
+  await expect(page.getByText(/^\*密码需为/)).toHaveCSS('color', 'rgb(179, 38, 30)'); // the colour of errors
   for (const field of await passwords.all()) await field.fill('Apple-2026');
   await page.getByRole('button', { name: '确认设置' }).click();
   await expect(page.getByRole('alert')).toContainText('验证码错误');
@@ -180,7 +178,6 @@ test('nobody is signed out unasked while something is on this device only', asyn
   await page.getByRole('button', { name: '取消' }).click();
   await expect(page.getByRole('button', { name: '退出登录' })).toBeVisible();
 
-  // Warned of what may be lost, the learner can sign out all the same.
   await page.getByRole('button', { name: '退出登录' }).click();
   await page.getByRole('button', { name: '确认退出' }).click();
   await page.getByRole('button', { name: '仍要退出' }).click();
@@ -216,7 +213,7 @@ test('a deleted account leaves nothing behind, even when the app is closed at on
   await page.getByRole('button', { name: '注销账号' }).click();
   await page.getByRole('button', { name: '验证并注销' }).click();
   await expect(page.getByRole('alert')).toHaveText(`请输入 ${CODE_LENGTH} 位验证码`);
-  await proveByCode(page, learner, '验证并注销');
+  await enterWrongThenRightCode(page, learner, '验证并注销');
   await expect(page.getByRole('heading', { name: '注销已完成' })).toBeVisible();
 
   await page.reload();
@@ -242,11 +239,10 @@ test(
     await expect(signOut).toHaveCount(others.length);
 
     await signOut.first().click();
-    await proveByCode(page, learner, '验证并退出');
+    await enterWrongThenRightCode(page, learner, '验证并退出');
     await expect(signOut).toHaveCount(1);
 
-    // The learner has just entered an SMS code, so signing out another device only needs a confirmation. The first
-    // attempt fails.
+    // After a recent SMS code, a confirmation is enough.
     await setFaults({ route: 'device-logout', outcome: 500 });
     await signOut.click();
     const confirm = page.getByRole('button', { name: '确认退出' });
@@ -285,7 +281,7 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await expect(own).toContainText('23小时53分钟20秒');
   await expect(page.getByRole('button', { name: /^第 1 名/ })).toBeVisible();
 
-  // The learner switches from the month's to the year's ranking. A late error for the month must not replace the year.
+  // A late error of the last tab must not replace the new tab.
   await setFaults({ route: 'getLeaderboard', outcome: 500, delayMs: 1500, times: 1 });
   await page.getByRole('tab', { name: '月榜' }).click();
   await page.getByRole('tab', { name: '年榜' }).click();
@@ -295,22 +291,20 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await setFaults({ route: 'getLeaderboard', outcome: 500 });
   await page.getByRole('tab', { name: '周榜' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();
-  await expect(own).not.toContainText(/上榜|小时/); // unknown, as the ranking didn't load
+  await expect(own).not.toContainText(/上榜|小时/);
 
-  // After a failure, the ranking can be loaded again by the button, or by a tap on the chosen period.
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();
   await setFaults();
   await page.getByRole('tab', { name: '周榜' }).click();
   await expect(own).toContainText(/第 \d+ 名/);
 
-  // A duration of more than a hundred hours fits on one line.
+  // More than a hundred hours fit on one line.
   await page.getByRole('tab', { name: '年榜' }).click();
   const duration = own.getByText(/^\d+小时\d\d分钟\d\d秒$/);
   await expect(duration).toBeVisible();
   expect((await duration.boundingBox())?.height).toBeLessThan(24);
 
-  // Opening the page again also retries after a failure.
   await setFaults({ route: 'getLeaderboard', outcome: 500 });
   await page.getByRole('tab', { name: '日榜' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();

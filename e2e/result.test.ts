@@ -1,4 +1,5 @@
 import { HEADLINE } from '../src/study/resultTexts.ts';
+import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
 const RESULT = '/summary?summarySource=lesson&progressType=dictation&courseId=lesson&coursePackId=lexivo_book133';
@@ -18,7 +19,7 @@ test('a learner sees how it went, and goes on with Enter', async ({ page, openSi
 test('going back from a result leads to the pack, not out of the app', async ({ page, openSignedIn }) => {
   await openSignedIn(`${RESULT}&totalCount=20&correctCount=5&nextCourseId=next`);
   await expect(page.getByRole('heading', { name: HEADLINE.failed })).toBeVisible();
-  await page.waitForFunction(() => history.state?.layers); // the lesson's own history entry comes a moment later
+  await historySettled(page, 1);
   await page.goBack();
   await expect(page).toHaveURL('/course/lexivo_book133');
 });

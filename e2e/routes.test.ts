@@ -1,6 +1,6 @@
 import { routeEntry, routesAt } from '../src/app/routeTable.ts';
 import { addressOf } from './addresses.ts';
-import { expectForEverybody } from './forEverybody.ts';
+import { expectAccessible } from './accessibility.ts';
 import { expect, test } from './session.ts';
 
 const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) => {
@@ -16,7 +16,7 @@ for (const { name, title, address } of pages) {
     await openSignedIn(address);
     await expect(page).toHaveTitle(name === 'Settings' ? '首页 - Lexivo' : `${title} - Lexivo`);
     await expect(page.getByRole('heading').first()).toBeVisible();
-    await expectForEverybody(page);
+    await expectAccessible(page);
     await expect(page.getByRole('heading').first()).toBeVisible();
     await expect(page).toHaveURL(name === 'Settings' ? '/home' : address);
   });

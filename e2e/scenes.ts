@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test';
 import { readScenes, suggestedAnswers, type Turn } from '../services/conversation/sceneSource.ts';
 
-// Tests find a coach's question by its text and not by its number, since somebody may insert another one before it.
-
 export const questionsOf = (scene: string): Turn[] =>
   readScenes()
     .flatMap(({ scenes }) => scenes)
     .find(({ name }) => name === scene)!.turns;
 
-/** Matches every suggested answer to a question: a page shows only two or three of them. */
+/** A page shows only some of the suggested answers. */
 export const anyAnswerTo = (turn: Turn): RegExp =>
   new RegExp(
     suggestedAnswers(turn)
@@ -16,8 +14,8 @@ export const anyAnswerTo = (turn: Turn): RegExp =>
       .join('|'),
   );
 
-/** Opens a scene and types answers until the coach asks `question`. Gives how many answers that took. */
-export async function openTalk(page: Page, scene: string, question: string): Promise<number> {
+/** Gives the number of answers before the question. */
+export async function talkUntilQuestion(page: Page, scene: string, question: string): Promise<number> {
   await page.getByRole('button', { name: scene }).first().click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
   const turns = questionsOf(scene);

@@ -8,12 +8,11 @@ export { expect };
 
 type Learner = {
   isIdentityAsked: boolean;
-  /** Learning settings that were chosen before the test. */
   settings: Omit<LearnSettingsPatch, 'userInfoDialogAutoShownMap'>;
 };
 
 type Session = {
-  /** Opens the app as somebody who signed in on another day, at "/" or another address. */
+  /** The learner signed in before the test. */
   openSignedIn(address?: string, learner?: Partial<Learner>): Promise<void>;
 };
 
@@ -21,17 +20,17 @@ export const test = journey.extend<Session>({
   async openSignedIn({ page, services, learner, expectedErrors }, use) {
     let hasSession = false;
     await use(async (address = '/', known = {}) => {
-      // After a second sign-in the services refuse uploads (409) until the app has downloaded the learner's data.
+      // After a second sign-in, the services refuse uploads with 409 until the app has downloaded all data.
       if (hasSession) expectedErrors.push(/409/);
       hasSession = true;
-      await leaveSession(page, await Device.signIn(services.url, learner.phone, services.codes), known);
-      services.codes.delete(learner.phone); // used; the next one is the test's own
+      await storeSession(page, await Device.signIn(services.url, learner.phone, services.codes), known);
+      services.codes.delete(learner.phone);
       await page.goto(address);
     });
   },
 });
 
-/** The functions of Playwright's `Page` with which `leaveSession` stores a session in the browser. */
+/** A part of Playwright's `Page`, which the benchmark's pages also have. */
 export type Tab = {
   goto(url: string): Promise<unknown>;
   evaluate<Result, Argument>(
@@ -40,13 +39,12 @@ export type Tab = {
   ): Promise<Result>;
 };
 
-/** Stores a session in the browser, as if the learner had signed in on another day. */
-export async function leaveSession(
+export async function storeSession(
   page: Tab,
   { url, token, userId }: Device,
   { isIdentityAsked = true, settings }: Partial<Learner> = {},
 ): Promise<void> {
-  await page.goto(`${url}/favicon.ico`); // a page of the same site, without the app
+  await page.goto(`${url}/favicon.ico`); // the same site, without the app
   await page.evaluate(store, {
     '@privacy_consent': { accepted: true, edition: TERMS_EDITION },
     '@auth_token': token,
@@ -57,7 +55,7 @@ export async function leaveSession(
   });
 }
 
-/** What the app has stored under a key. The app stores changes a moment later, so tests ask until a change is there. */
+/** The app stores changes a moment later, so use `expect.poll`. */
 export const storedText = (page: Tab, key: string): Promise<string> =>
   page.evaluate(async (name) => {
     const request = indexedDB.open('lexivo');
@@ -78,7 +76,7 @@ export const storedKeys = (page: Tab): Promise<string[]> =>
     return reading.result.map(String);
   }, undefined);
 
-/** Runs in the page: writes values into the app's storage. */
+/** Runs in the page. */
 async function store(values: Record<string, unknown>): Promise<void> {
   const request = indexedDB.open('lexivo');
   request.onupgradeneeded = () => request.result.createObjectStore('values');
@@ -89,8 +87,7 @@ async function store(values: Record<string, unknown>): Promise<void> {
   request.result.close();
 }
 
-/** Starts the first lesson of the open pack, in the practice mode that is already chosen. */
-export async function beginLesson(page: Page): Promise<void> {
+export async function startFirstLesson(page: Page): Promise<void> {
   await page
     .getByRole('button', { name: /^开始学习：/ })
     .first()

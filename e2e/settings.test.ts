@@ -15,7 +15,7 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
 
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeHidden();
   await settings.getByRole('button', { name: `编辑：${SHORTCUT_NAMES.answer}` }).click();
-  // On a touch screen, the learner types a shortcut as text, such as "Ctrl+J".
+  // On a touch screen, learners type the names of the keys.
   const typed = page.getByRole('textbox', { name: '新的快捷键' });
   await typed.fill('Ctrl+Jm');
   await page.keyboard.press('Enter');
@@ -27,7 +27,6 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   await settings.getByRole('tab', { name: '数据同步' }).click();
   await setFaults({ route: 'getMistakes', delayMs: 3000, times: 1 });
   await settings.getByRole('button', { name: '完整同步' }).click();
-  // Changing tabs doesn't cancel a running synchronisation, and no second one can be started.
   await settings.getByRole('tab', { name: '界面' }).click();
   await settings.getByRole('tab', { name: '数据同步' }).click();
   await expect(settings.getByRole('button', { name: '上传' })).toBeDisabled();

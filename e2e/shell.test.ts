@@ -160,7 +160,7 @@ for (const { size, way, wayBack } of [
       await expect(page).toHaveURL(address);
       await expect(page.getByRole('heading').first()).toBeVisible();
     }
-    // The app must not crash when the browser jumps over several pages of its history at once.
+    // Browsers can jump over several pages of their history.
     await page.evaluate((pages) => history.go(pages), wayBack.length);
     await expect(page).not.toHaveURL('/home');
     await page.evaluate((pages) => history.go(-pages), wayBack.length);
@@ -225,7 +225,7 @@ test('the first page needs at most 0.6 MB of script', async ({ page, openSignedI
   page.on('response', collect);
   await openSignedIn();
   await expect(page.getByRole('button', { name: '首页' })).toBeVisible();
-  page.off('response', collect); // scripts that load while the page is idle are for later pages
+  page.off('response', collect); // an idle page loads the scripts of later pages
   const sizes = await Promise.all(scripts.map(async (script) => gzipSync(await script.body()).length));
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(600_000);
 });

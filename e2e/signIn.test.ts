@@ -29,7 +29,7 @@ test(
     await device.goOffline();
     await page.reload();
     await expect(home(page)).toBeVisible();
-    await page.goBack(); // not to the pages for signing in
+    await page.goBack();
     await expect(page).toHaveURL('about:blank');
   },
 );
@@ -40,7 +40,7 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
   services,
 }) => {
   await Device.signIn(services.url, learner.phone, services.codes); // makes the account
-  await learner.code(); // used up, so that the next call waits for a new code
+  await learner.code(); // the next call waits for a new code
   await openFirst(page);
   await field(page, '手机号').fill(learner.phone);
   await field(page, '登录密码').fill('aB1!xyz-2026');
@@ -48,7 +48,7 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
   await press(page, '登录');
   await press(page, '去设置');
   await expect(page.getByRole('heading', { name: '设置登录密码' })).toBeVisible();
-  await page.goBack(); // to signing in, and not out of the app
+  await page.goBack();
   await press(page, '忘了密码？');
   await expect(page.getByRole('heading', { name: '修改登录密码' })).toBeVisible();
 

@@ -1,15 +1,15 @@
 import { Device } from '../services/testDevice.ts';
 import { DEFAULT_BOOK_SHORTCUT_KEYS } from '../src/app/settings/learnSettings.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
-import { beginLesson, expect, storedText, test } from './session.ts';
-import { listen } from './sounds.ts';
+import { startFirstLesson, expect, storedText, test } from './session.ts';
+import { recordPlayedSounds } from './sounds.ts';
 
 declare global {
-  /** The app's handlers for the buttons of a headset and of the lock screen. */
+  /** The app's handlers for the buttons of a headset. */
   var headset: Map<string, MediaSessionActionHandler | null>;
 }
 
-function holdHeadset(): void {
+function recordHeadsetHandlers(): void {
   globalThis.headset = new Map();
   const { setActionHandler } = MediaSession.prototype;
   MediaSession.prototype.setActionHandler = function (action, handler) {
@@ -19,15 +19,15 @@ function holdHeadset(): void {
 }
 
 test('a lesson says its word twice, and then waits for the learner', async ({ page, openSignedIn }) => {
-  const times = () => page.evaluate(() => sounded.length);
-  await page.addInitScript(listen);
+  const times = () => page.evaluate(() => playedSounds.length);
+  await page.addInitScript(recordPlayedSounds);
   await openSignedIn('/course/lexivo_book133', { settings: { bookSettings: { loopMode: 'two' } } });
-  await beginLesson(page);
+  await startFirstLesson(page);
   await expect(page).toHaveURL(/\/lesson\//);
   await expect.poll(times, { timeout: 20_000 }).toBe(2);
-  await page.waitForTimeout(2500); // longer than a word and the pause before it
+  await page.waitForTimeout(2500); // long enough for another word
   expect(await times()).toBe(2);
-  expect(await page.evaluate(() => sounded.every((element) => element.paused))).toBe(true);
+  expect(await page.evaluate(() => playedSounds.every((element) => element.paused))).toBe(true);
 });
 
 test(
@@ -37,15 +37,15 @@ test(
     const press = (action: MediaSessionAction) =>
       page.evaluate((name) => headset.get(name)?.({ action: name }), action);
     const title = () => page.evaluate(() => navigator.mediaSession.metadata?.title ?? '');
-    const isSounding = () => page.evaluate(() => sounded.some((element) => !element.paused));
+    const isSounding = () => page.evaluate(() => playedSounds.some((element) => !element.paused));
     const keep = async () => {
       await page.getByRole('button', { name: '收藏', exact: true }).click();
       await page.getByText(DEFAULT_BOOK_NAME).click();
     };
     const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
 
-    await page.addInitScript(listen);
-    await page.addInitScript(holdHeadset);
+    await page.addInitScript(recordPlayedSounds);
+    await page.addInitScript(recordHeadsetHandlers);
     const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
     const practiceSettings = { mode: 'walkman', walkmanSettings: { playCount: 1, sentenceIntervalMs: 500 } };
     await otherDevice.call('userData', 'syncUserSettings', {
@@ -54,20 +54,17 @@ test(
     });
     await openSignedIn('/course/lexivo_book133');
     await expect.poll(() => storedText(page, 'learn_settings')).toContain('"mode":"walkman"');
-    await beginLesson(page);
+    await startFirstLesson(page);
     await page.getByRole('button', { name: '开始播放' }).click();
     await expect.poll(isSounding).toBe(true);
     const first = await title();
-    await expect.poll(title).not.toBe(first); // goes on by itself
-
-    // A new playback speed applies at once, and doesn't stop the sound.
+    await expect.poll(title).not.toBe(first);
     await page.getByRole('button', { name: '学习设置' }).click();
     await page.getByRole('slider', { name: '语速' }).press('ArrowRight');
     await expect(page.getByText('1.25x', { exact: true })).toBeVisible();
     await page.getByRole('dialog', { name: '学习设置' }).getByRole('button', { name: '关闭' }).click();
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-    // Listening counts as study time even while another window covers the app.
     const studied = async () => {
       const [minutes, seconds] = (await page.getByLabel(/^今日学习时间/).innerText()).slice(-5).split(':');
       return Number(minutes) * 60 + Number(seconds);
@@ -85,7 +82,7 @@ test(
     await expect.poll(keptFiles, { timeout: 20_000 }).toBeGreaterThan(5);
     await device.goOffline();
     const paused = await title();
-    await page.keyboard.press(DEFAULT_BOOK_SHORTCUT_KEYS.pause.replace('Ctrl', 'Control')); // pauses the lesson, but not the headset's buttons
+    await page.keyboard.press(DEFAULT_BOOK_SHORTCUT_KEYS.pause.replace('Ctrl', 'Control')); // the headset still works
     await press('nexttrack');
     await expect.poll(title).not.toBe(paused);
     await page.getByRole('button', { name: '继续学习' }).click();
@@ -96,7 +93,6 @@ test(
     await expect.poll(isSounding).toBe(true);
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-    // After a reload the playlist starts with its first sentence, and the star button saves that sentence.
     expectedErrors.push(/学习时长/); // the reload cancels the upload of the study time
     await device.goOnline();
     await page.reload();

@@ -1,14 +1,14 @@
 declare global {
-  /** All audio elements that have played so far, with one entry for each playback. */
-  var sounded: HTMLMediaElement[];
+  /** One entry for each playback. */
+  var playedSounds: HTMLMediaElement[];
 }
 
-/** Runs in the page before its own scripts, and fills `sounded`. */
-export function listen(): void {
-  globalThis.sounded = [];
+/** Runs in the page before its own scripts. */
+export function recordPlayedSounds(): void {
+  globalThis.playedSounds = [];
   const { play } = HTMLMediaElement.prototype;
   HTMLMediaElement.prototype.play = function (this: HTMLMediaElement) {
-    this.addEventListener('playing', () => sounded.push(this), { once: true });
+    this.addEventListener('playing', () => playedSounds.push(this), { once: true });
     return play.call(this);
   };
 }

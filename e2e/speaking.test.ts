@@ -29,7 +29,7 @@ test('a sentence is read aloud: silence and other words are told so, a right one
   await page.getByRole('button', { name: '同意并开始评测' }).tap();
   await expect(page.getByText('正在录音')).toBeVisible();
   await page.waitForTimeout(1000);
-  // The recording button is animated, so without `force` Playwright would wait in vain for it to stand still.
+  // Without `force`, Playwright would wait for the end of the button's animation.
   await page.getByRole('button', { name: '结束录音' }).tap({ force: true });
   await expect(page.getByText(/录音没有检测到有效说话声音/)).toBeVisible();
   await page.getByRole('button', { name: '我知道了' }).tap();
@@ -43,7 +43,7 @@ test('a sentence is read aloud: silence and other words are told so, a right one
   const toRead = page.getByRole('main').getByRole('heading').last().locator('+ *');
   const sentence = await toRead.innerText();
   await sayNext(sentence, 1);
-  await page.keyboard.press('Tab'); // even so, Enter leads to the next sentence
+  await page.keyboard.press('Tab');
   await page.keyboard.press('v');
   await expect(page.getByText('正在录音')).toBeVisible();
   await expect(page.getByText('正在录音')).toBeHidden({ timeout: 30_000 });

@@ -6,7 +6,7 @@ import { expect, test } from './journey.ts';
 const programs: ChildProcess[] = [];
 test.afterEach(() => programs.forEach((program) => program.kill()));
 
-/** Runs `npm start`, but without its installation of packages. */
+/** `npm start` would also install packages. */
 function start(port: number) {
   const program = spawn(process.execPath, ['scripts/start.ts', '--port', String(port)], {
     cwd: root,

@@ -2,21 +2,21 @@ import type { Page } from '@playwright/test';
 import { coaches } from '../services/conversation/coaches.ts';
 import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import type { PracticeMode } from '../src/data/courses/practiceTypes.ts';
-import { expectForEverybody } from './forEverybody.ts';
+import { MISSING_WORD_PICTURE } from './lessons.ts';
+import { expectAccessible } from './accessibility.ts';
 import { PHONE } from './phoneSize.ts';
 import { questionsOf } from './scenes.ts';
 import { expect, test as journey } from './session.ts';
 
-// Checks pages in the middle of a lesson, a practice or a conversation. routes.test.ts checks them as they open.
+// Checks pages in the middle of a lesson, a practice or a conversation.
 
 const TEXT = '/lesson/Text_airport?coursePackId=lexivo_book1012';
-/** A lesson whose first sentence takes more than one line. */
+/** The first sentence takes more than one line. */
 const LONG_TEXT = '/lesson/Text_success-and-failure';
 const WORD = '/lesson/unit_airport?coursePackId=lexivo_book1012';
 const WORDS = '/wordlearn/unit_colours?coursePackId=s_394';
 
-/** What the open keyboard and Android's bars leave of the smallest phone's screen. */
-const LOWEST_ROOM = { width: 320, height: 270 };
+const SMALLEST_PHONE_ABOVE_KEYBOARD = { width: 320, height: 270 };
 
 const press = async (page: Page, ...names: (string | RegExp)[]) => {
   for (const name of names) await page.getByRole('button', { name }).first().click();
@@ -25,13 +25,12 @@ const dialog = (page: Page) => expect(page.getByRole('dialog')).toBeVisible();
 
 type Way = { address: string; mode?: PracticeMode; reach?: (page: Page) => Promise<unknown> };
 type State = Way & {
-  /** A text by which the test sees that the page has reached the wanted state, such as an open dialog. */
-  shows: string | RegExp;
+  expectedText: string | RegExp;
 };
 
 const test = journey.extend<{ go(way: Way): Promise<void> }>({
   async go({ page, openSignedIn, expectedErrors }, use) {
-    expectedErrors.push(/404/); // not every word has a drawing
+    expectedErrors.push(MISSING_WORD_PICTURE);
     await use(async ({ address, mode = DEFAULT_PRACTICE_SETTINGS.mode, reach }) => {
       await openSignedIn(address, { settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode } } });
       await reach?.(page);
@@ -40,20 +39,19 @@ const test = journey.extend<{ go(way: Way): Promise<void> }>({
 });
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-/** Every practice mode except dictation, the default. */
 const exercises: Record<Exclude<PracticeMode, 'dictation'>, State> = {
-  copy: { address: TEXT, shows: /打扰一下/ },
-  choose: { address: TEXT, shows: '请选择单词拼成句子...' },
-  speaking: { address: TEXT, shows: '点击说话' },
-  learn: { address: TEXT, shows: '原谅' },
-  walkman: { address: LONG_TEXT, shows: /第 1/ },
+  copy: { address: TEXT, expectedText: /打扰一下/ },
+  choose: { address: TEXT, expectedText: '请选择单词拼成句子...' },
+  speaking: { address: TEXT, expectedText: '点击说话' },
+  learn: { address: TEXT, expectedText: '原谅' },
+  walkman: { address: LONG_TEXT, expectedText: /第 1/ },
 };
 
 const states: Record<string, State> = {
   ...Object.fromEntries(
     Object.entries(exercises).map(([mode, state]) => [`a text in "${mode}"`, { ...state, mode: mode as PracticeMode }]),
   ),
-  'a tapped word': { address: TEXT, mode: 'learn', reach: (page) => press(page, 'where'), shows: /在……的地方/ },
+  'a tapped word': { address: TEXT, mode: 'learn', reach: (page) => press(page, 'where'), expectedText: /在……的地方/ },
   'a text that is copied with mistakes': {
     address: TEXT,
     mode: 'copy',
@@ -63,7 +61,7 @@ const states: Record<string, State> = {
       await page.keyboard.press('Backspace');
       await page.keyboard.type('cuxe me');
     },
-    shows: /打扰一下/,
+    expectedText: /打扰一下/,
   },
   'the answer to a text': {
     address: TEXT,
@@ -72,15 +70,15 @@ const states: Record<string, State> = {
       await expect(page.getByRole('textbox')).toBeFocused();
       await page.keyboard.type('Excuse me, where is the check-in desk?');
     },
-    shows: '表语',
+    expectedText: '表语',
   },
   'the choice of an exercise': {
     address: TEXT,
     reach: (page) => press(page, '学习选项', '练习模式').then(() => dialog(page)),
-    shows: '选择练习模式',
+    expectedText: '选择练习模式',
   },
-  'the settings of a lesson': { address: TEXT, reach: (page) => press(page, '学习设置'), shows: '发音类型' },
-  'a practised word': { address: WORDS, reach: (page) => press(page, '仅拼写', '开始学习'), shows: '颜色' },
+  'the settings of a lesson': { address: TEXT, reach: (page) => press(page, '学习设置'), expectedText: '发音类型' },
+  'a practised word': { address: WORDS, reach: (page) => press(page, '仅拼写', '开始学习'), expectedText: '颜色' },
   'a word that is copied with mistakes': {
     address: WORDS,
     reach: async (page) => {
@@ -92,26 +90,26 @@ const states: Record<string, State> = {
       }).toPass();
       await page.keyboard.type('x');
     },
-    shows: '颜色',
+    expectedText: '颜色',
   },
-  'heard words': { address: WORDS, reach: (page) => press(page, '随身听', '开始学习'), shows: '1 / 13' },
+  'heard words': { address: WORDS, reach: (page) => press(page, '随身听', '开始学习'), expectedText: '1 / 13' },
   'the second step of a word': {
     address: '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2',
     reach: (page) => press(page, '开始练习'),
-    shows: /确认答案/,
+    expectedText: /确认答案/,
   },
   'a conversation': {
     address: '/ai-talk',
     reach: (page) => press(page, '餐厅点餐'),
-    shows: questionsOf('餐厅点餐')[0]!.question.chinese,
+    expectedText: questionsOf('餐厅点餐')[0]!.question.chinese,
   },
 };
 
 for (const [name, state] of Object.entries(states)) {
   test(`${name} is there for everybody`, async ({ page, go }) => {
     await go(state);
-    await expect(page.getByText(state.shows).first()).toBeVisible();
-    await expectForEverybody(page);
+    await expect(page.getByText(state.expectedText).first()).toBeVisible();
+    await expectAccessible(page);
   });
 }
 
@@ -119,7 +117,7 @@ const ABOVE_KEYBOARD = { ...PHONE, height: 450 };
 
 for (const [name, way, room] of [
   ['a text', { address: TEXT, mode: 'dictation' }, ABOVE_KEYBOARD],
-  ['a word', { address: WORD, mode: 'dictation' }, LOWEST_ROOM],
+  ['a word', { address: WORD, mode: 'dictation' }, SMALLEST_PHONE_ABOVE_KEYBOARD],
   ['a copied text', { ...exercises.copy, mode: 'copy' }, ABOVE_KEYBOARD],
   ['a practised word', states['a practised word']!, ABOVE_KEYBOARD],
 ] as const) {
@@ -188,7 +186,7 @@ test('whoever copies a long text above a keyboard can read its question to the e
   await openSignedIn(LONG_TEXT, { settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode: 'copy' } } });
   await expect(page.getByRole('textbox')).toBeFocused();
   const typed = 'In 1969, Tu Youyou was asked to help find a new medicine for malari';
-  await page.keyboard.type(typed, { delay: 10 }); // typed all at once, the text may come before its lines have been measured
+  await page.keyboard.type(typed, { delay: 10 }); // slowly enough to measure the lines
   await expect(page.getByText('malaria.', { exact: true })).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('heading', { name: /屠呦呦/ })).toBeInViewport({ ratio: 1 });
 });

@@ -3,18 +3,18 @@ import { Device } from '../services/testDevice.ts';
 import { addDays, shanghaiDay } from '../src/app/values/days.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { DUE_AFTER_DAYS } from '../src/data/books/reviewRules.ts';
-import { readAnswers, shortenLesson, TYPED } from './lessons.ts';
-import { expect, leaveSession, storedText, test } from './session.ts';
+import { readAnswers, shortenLesson, SLOW_TYPING } from './lessons.ts';
+import { expect, storeSession, storedText, test } from './session.ts';
 
 const WORDS = 2;
 
-/** A time of the day in China, `day` days from today. */
-const timeOn = (day: number, time: string) => new Date(`${addDays(shanghaiDay(Date.now()), day)}T${time}:00+08:00`);
+const chinaTime = (daysFromToday: number, time: string) =>
+  new Date(`${addDays(shanghaiDay(Date.now()), daysFromToday)}T${time}:00+08:00`);
 
 const question = (page: Page) => page.getByRole('heading').last();
 
-/** Completes a lesson with one mistake. Gives the missed word, which is also added to the favourites. */
-async function learn(page: Page, courseId: string): Promise<string> {
+/** Gives the missed word, which is also a favourite then. */
+async function learnWithOneMistake(page: Page, courseId: string): Promise<string> {
   await shortenLesson(page, courseId, WORDS);
   await page.goto(`/lesson/${courseId}?coursePackId=lexivo_book1012`);
   const answerTo = await readAnswers(page, courseId);
@@ -34,13 +34,13 @@ async function answerAll(page: Page, answerTo: (chinese: string) => string): Pro
   const field = page.getByRole('textbox', { name: '输入英文' });
   for (let count = 0; count < WORDS; count++) {
     await field.focus();
-    await page.keyboard.type(answerTo(await question(page).innerText()), TYPED);
+    await page.keyboard.type(answerTo(await question(page).innerText()), SLOW_TYPING);
     await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter');
   }
   await page.waitForURL(/summary/);
-  await expect.poll(() => storedText(page, '@sync_status')).toContain('"hasPendingChanges":false'); // it's in the cloud
+  await expect.poll(() => storedText(page, '@sync_status')).toContain('"hasPendingChanges":false'); // everything is uploaded
 }
 
 async function openBooks(page: Page): Promise<void> {
@@ -48,7 +48,6 @@ async function openBooks(page: Page): Promise<void> {
   await page.getByRole('button', { name: '我的藏书' }).click();
 }
 
-/** Expects all of these books on the tablet's books page. */
 async function expectBooks(page: Page, books: readonly string[]): Promise<void> {
   for (const name of books) await expect(page.getByRole('button', { name, exact: true })).toBeVisible();
 }
@@ -64,16 +63,16 @@ test('a learner goes on with another device each day, and finds there what they 
   const tablet = await context.newPage();
   const devices = [phone, tablet];
   const wakeUp = (day: number, time: string) =>
-    Promise.all(devices.map((device) => device.context().clock.setSystemTime(timeOn(day, time))));
+    Promise.all(devices.map((device) => device.context().clock.setSystemTime(chinaTime(day, time))));
   for (const device of devices) {
-    await leaveSession(device, await Device.signIn(services.url, learner.phone, services.codes));
-    await device.context().clock.install({ time: timeOn(1, '21:00') });
+    await storeSession(device, await Device.signIn(services.url, learner.phone, services.codes));
+    await device.context().clock.install({ time: chinaTime(1, '21:00') });
   }
   await openBooks(tablet);
   await expectBooks(tablet, ['复习本，0', '错题本，0', '收藏本，0']);
-  const missed = [await learn(phone, 'unit_airport')];
+  const missed = [await learnWithOneMistake(phone, 'unit_airport')];
 
-  // At 7:00 in China it's still the previous day in UTC, and the app dates review books in UTC.
+  // Review books have UTC dates, and at 7:00 in China it's still the previous day in UTC.
   await wakeUp(2, '07:00');
   await tablet.clock.runFor(60_000);
   await expectBooks(tablet, ['复习本，2', '错题本，1', '收藏本，1']);
@@ -81,7 +80,7 @@ test('a learner goes on with another device each day, and finds there what they 
   await answerAll(tablet, await readAnswers(tablet, 'unit_airport'));
   await openBooks(tablet);
   await expectBooks(tablet, ['复习本，0', '错题本，1']);
-  missed.push(await learn(tablet, 'unit_animals'));
+  missed.push(await learnWithOneMistake(tablet, 'unit_animals'));
 
   await wakeUp(3, '07:00');
   await openBooks(phone);
@@ -95,14 +94,13 @@ test('a learner goes on with another device each day, and finds there what they 
   await context.close();
 });
 
-/** Hides the page as if another app covered it, or shows it again. */
-const putAside = (page: Page, isAside: boolean) =>
+const setHidden = (page: Page, isHidden: boolean) =>
   page.evaluate(
     (value) => {
       Object.defineProperty(document, 'visibilityState', { value, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
     },
-    isAside ? 'hidden' : 'visible',
+    isHidden ? 'hidden' : 'visible',
   );
 
 test('minutes add up on two devices that keep their lesson open', async ({
@@ -115,19 +113,19 @@ test('minutes add up on two devices that keep their lesson open', async ({
   const context = await browser.newContext({ viewport: { width: 1280, height: 800 } });
   const laptop = await context.newPage();
   for (const device of [phone, laptop]) {
-    await leaveSession(device, await Device.signIn(services.url, learner.phone, services.codes));
-    await device.context().clock.install({ time: timeOn(1, '09:00') });
+    await storeSession(device, await Device.signIn(services.url, learner.phone, services.codes));
+    await device.context().clock.install({ time: chinaTime(1, '09:00') });
     await device.goto('/lesson/unit_airport?coursePackId=lexivo_book1012');
     await expect(device.getByText(/今日 00:0\d/)).toBeVisible();
-    await putAside(device, true);
+    await setHidden(device, true);
   }
   const study = async (device: Page, first: RegExp, seconds: number, last: RegExp) => {
-    await putAside(device, false);
+    await setHidden(device, false);
     await expect(device.getByText(first)).toBeVisible();
     await device.clock.runFor(seconds * 1000);
     await expect(device.getByText(last)).toBeVisible();
     const sent = device.waitForResponse((reply) => /syncLearningTime/.test(reply.request().postData() ?? ''));
-    await putAside(device, true);
+    await setHidden(device, true);
     await sent;
   };
   await study(phone, /今日 00:/, 275, /今日 04:[345]/);

@@ -38,7 +38,7 @@ test('what is half written in one window outlives the next one', async ({ page, 
   await page.getByRole('button', { name: '确认创建' }).click();
   await expect(page.getByRole('button', { name: '旅行时的单词' })).toBeVisible();
 
-  await second.reload(); // nothing would be lost any more
+  await second.reload();
   await createBook(second, '工作');
   await second.getByRole('button', { name: '新建收藏本' }).first().click();
   await second.getByRole('textbox').last().fill('电');

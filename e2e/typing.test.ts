@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 import { historySettled } from './journey.ts';
-import { nextCard, readAnswers, shortenLesson } from './lessons.ts';
+import { MISSING_WORD_PICTURE, nextCard, readAnswers, shortenLesson } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
 const LESSON = 'unit_colours';
 
-// Lessons show a picture of each word. If a word has none, the request for the picture gets a 404.
-test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
+test.beforeEach(({ expectedErrors }) => void expectedErrors.push(MISSING_WORD_PICTURE));
 
 async function start(page: Page, mode: string): Promise<void> {
   await page.getByRole('button', { name: mode, exact: true }).tap();
@@ -34,7 +33,6 @@ test('from a word book to the first typed word, and on where it was left', async
   await page.getByRole('button', { name: '开始学习' }).press('Enter');
   expect(await nextCard(page)).toBe(second);
 
-  // The Back button asks whether the learner wants to leave the lesson, then leads to the word book.
   await page.goBack();
   await page.getByRole('button', { name: '退出' }).tap();
   await expect(page).toHaveURL(/word-course\/s_394/);
@@ -54,7 +52,7 @@ test('whoever types the American way sees no red letter, and reads the taught wo
 
 test('whoever tires of waiting for the words goes back to their book', async ({ page, openSignedIn }) => {
   await openSignedIn('/word-course/s_394');
-  await page.route(`**/courses/${LESSON}.json`, () => {}); // no answer ever comes
+  await page.route(`**/courses/${LESSON}.json`, () => {}); // never answers
   await page.getByRole('button', { name: '开始学习：颜色' }).tap();
   await expect(page.getByText('加载单词中...')).toBeVisible();
   await historySettled(page, 1);
@@ -79,10 +77,9 @@ test('copied, typed from memory, missed and asked again, to the result', async (
   await expect(page.getByRole('img', { name: '拼写正确' })).toHaveCount(0);
   await page.waitForTimeout(900);
 
-  // A word that was misspelt from memory has to be copied again, and is then asked again.
   await page.keyboard.type(word.replace(/.$/, 'q'));
   await expect(page.getByText(`该单词已添加到错题本 · ${word}`)).toBeVisible();
-  await page.getByRole('button', { name: '返回' }).tap({ trial: true }); // nothing lies over it
+  await page.getByRole('button', { name: '返回' }).tap({ trial: true }); // `trial` only checks that nothing covers the button
   for (let card = 0; card < 2; card++) {
     await page.waitForTimeout(1100);
     await page.keyboard.type(word);
@@ -91,7 +88,7 @@ test('copied, typed from memory, missed and asked again, to the result', async (
   await page.keyboard.type(wordFor(second));
   await page.waitForTimeout(900);
   await page.keyboard.type(wordFor(second));
-  await page.getByRole('button', { name: '返回' }).tap(); // too late: the result is on its way
+  await page.getByRole('button', { name: '返回' }).tap(); // without effect, since the result is about to open
   await expect(page).toHaveURL(/summary/);
   await expect(page.getByRole('img', { name: '正确/总题：1/2' })).toBeVisible();
   const progress = JSON.parse(await storedText(page, '@course_progress'));
@@ -155,12 +152,12 @@ test(
     await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
     await start(page, '随身听');
     await page.getByRole('button', { name: '播放', exact: true }).tap();
-    // While the next lesson can't be loaded, the current one is played again.
+    // Until the next lesson is loaded, the current one starts again.
     for (const place of ['2 / 2', '1 / 2', '2 / 2'])
       await expect(page.getByText(place)).toBeVisible({ timeout: 30_000 });
     await page.unroute(NEXT_LESSON);
     await expect(page).toHaveURL(/wordlearn\/unit_stationery/, { timeout: 30_000 });
-    await device.goOffline(); // the whole lesson was loaded before it began
+    await device.goOffline(); // a lesson is loaded as a whole
     await expect(page.getByText(/^2 \/ \d+$/)).toBeVisible({ timeout: 30_000 });
     await expect(page.getByRole('button', { name: '暂停' })).toBeVisible();
     const place = new RegExp(`"courseId":"${LESSON}".*?"index":(\\d)`);

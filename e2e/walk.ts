@@ -1,57 +1,48 @@
 import { createRandom } from '../src/testing/random.ts';
 
-// A random walk through the app, in a browser or on the simulated phone: it taps any control, and goes back.
-
-/** What a random walk reads from the screen. */
-export type Sight = {
-  /** Which page is in front. */
+// A random walk through the app, in a browser or on the simulated phone. It taps random controls, and goes back.
+export type ScreenState = {
   page: string;
-  /** All text on the screen, and other state that changes when a tap has had an effect. */
-  all: string;
-  /** An error or an empty page, from which no learner could go on. */
+  /** Changes whenever a tap has had an effect. */
+  contents: string;
+  /** For example an error or an empty page. */
   fault?: string;
-  /** Whether going back has left the app. */
-  isOut?: boolean;
+  hasLeftApp?: boolean;
 };
 
 export type Walkable = {
-  look(): Promise<Sight>;
-  /** The names of all controls that can be tapped. */
-  controls(): Promise<string[]>;
-  /** Taps a control. Gives false if something covers it. */
+  look(): Promise<ScreenState>;
+  controlNames(): Promise<string[]>;
+  /** Gives false if something covers the control. */
   tap(name: string, index: number): Promise<boolean>;
-  /** Goes back. Gives true if that only closes a dialog over the page. */
+  /** Gives true if that only closes a dialog over the page. */
   back(): Promise<boolean>;
-  /** Returns to the app after going back has left it. */
-  enter(): Promise<void>;
-  /** Other steps by name. `share`: how many of 100 steps are of this kind. */
-  others: Record<string, { share: number; run: () => Promise<void> }>;
-  /** Whether the page stays in the history once another has opened: a lesson doesn't. */
-  isKept(page: string): boolean;
+  returnToApp(): Promise<void>;
+  /** Other steps, by name. */
+  others: Record<string, { percent: number; run: () => Promise<void> }>;
+  /** After the next page has opened, Back doesn't lead to a lesson, for example. */
+  staysInHistory(page: string): boolean;
 };
 
 const BACK = '<back>';
 const PAUSE = '<pause>';
-const BACK_SHARE = 14;
-const PAUSE_SHARE = 8;
-/** How many of 100 taps must go to a button that leads back, which chance would rarely pick on a full page. */
-const HOMEWARD_SHARE = 10;
-const HOMEWARD = /^(返回|首页)/;
-/**
- * How long the walk sometimes waits before its next step: longer than the half second after which the app freezes a
- * page that was left.
- */
+const BACK_PERCENT = 14;
+const PAUSE_PERCENT = 8;
+/** On a page with many controls, random taps would rarely lead back. */
+const BACK_BUTTON_PERCENT = 10;
+const BACK_BUTTONS = /^(返回|首页)/;
+/** The app freezes former pages after half a second. */
 const PAUSE_MS = 700;
 
-/** How long a page may be without anything to tap: the app waits up to 30 s for the page's JavaScript to load. */
-const LONGEST_WAIT_MS = 35_000;
-/** Timeout for any reaction of the app, long enough for a busy machine. */
-const ANSWER_MS = 10_000;
-/** After more steps on one page the walk fails, since nothing there seems to lead away. */
-const MOST_STEPS_ON_A_PAGE = 60;
+/** The app waits up to 30 s for the JavaScript of a page. */
+const PAGE_TIMEOUT_MS = 35_000;
+/** Long enough for a busy machine. */
+const REACTION_TIMEOUT_MS = 10_000;
+/** After more steps, nothing seems to lead away from the page. */
+const MAX_STEPS_ON_A_PAGE = 60;
 
-/** Buttons that close a page: afterwards, Back doesn't return to it. */
-const RETURNS = /^(返回|关闭|退出)/;
+/** Back doesn't return to a page that was closed by such a button. */
+const CLOSING_BUTTONS = /^(返回|关闭|退出)/;
 
 async function until(isSo: () => Promise<boolean>, ms: number): Promise<boolean> {
   for (const end = Date.now() + ms; Date.now() < end;) {
@@ -61,21 +52,21 @@ async function until(isSo: () => Promise<boolean>, ms: number): Promise<boolean>
   return false;
 }
 
-/** `steps`: their number, or the list that an earlier failure has printed. Gives all visited pages. */
+/** Gives all visited pages. `steps` is a number, or the list that a failed walk has printed. */
 export async function walk(device: Walkable, seed: number, steps: number | readonly string[]): Promise<Set<string>> {
   const random = createRandom(seed);
   const taken: string[] = [];
   const taps = new Map<string, number>();
   const pages = new Set<string>();
-  /** The expected history: Back should lead to the last page of this list. If the list is empty, any page is right. */
-  let trail: string[] = [];
+  /** Back has to lead to the last page. If the list is empty, any page is right. */
+  let expectedHistory: string[] = [];
   let stepsOnPage = 0;
 
-  /** Picks a random control, seldom tapped ones more often. Gives -1 if taps reach none of the controls. */
-  function pick(names: readonly string[], missed: ReadonlySet<string>, isHomeward: boolean): number {
-    const isOffered = isHomeward && names.some((name) => HOMEWARD.test(name) && !missed.has(name));
+  /** Prefers controls that were seldom tapped. Gives -1 if there is none. */
+  function pickControl(names: readonly string[], missed: ReadonlySet<string>, prefersBackButton: boolean): number {
+    const isOffered = prefersBackButton && names.some((name) => BACK_BUTTONS.test(name) && !missed.has(name));
     const weights = names.map((name) =>
-      missed.has(name) || (isOffered && !HOMEWARD.test(name)) ? 0 : 1 / (1 + (taps.get(name) ?? 0)) ** 2,
+      missed.has(name) || (isOffered && !BACK_BUTTONS.test(name)) ? 0 : 1 / (1 + (taps.get(name) ?? 0)) ** 2,
     );
     let rest = random() * weights.reduce((sum, weight) => sum + weight, 0);
     return weights.findIndex((weight) => (rest -= weight) < 0);
@@ -83,60 +74,60 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
 
   async function tap(wanted?: string): Promise<string> {
     let [name, names]: [string | undefined, string[]] = [undefined, []];
-    const missed = new Set<string>(); // controls that couldn't be tapped, mostly since a dialog covers them
-    const isHomeward = random() * 100 < HOMEWARD_SHARE;
+    const missed = new Set<string>(); // for example behind a dialog
+    const prefersBackButton = random() * 100 < BACK_BUTTON_PERCENT;
     const hasTapped = await until(async () => {
-      names = await device.controls();
-      if (!names.length && (await device.look()).isOut) await device.enter(); // Back was slow to leave the app
-      const index = wanted === undefined ? pick(names, missed, isHomeward) : names.indexOf(wanted);
+      names = await device.controlNames();
+      if (!names.length && (await device.look()).hasLeftApp) await device.returnToApp();
+      const index = wanted === undefined ? pickControl(names, missed, prefersBackButton) : names.indexOf(wanted);
       name = names[index];
       if (name !== undefined && (await device.tap(name, index))) return true;
       if (name === undefined) missed.clear();
       else missed.add(name);
       return false;
-    }, LONGEST_WAIT_MS);
+    }, PAGE_TIMEOUT_MS);
     if (!hasTapped) throw new Error(`${wanted ?? 'Nothing'} can be tapped, of ${names.join(', ') || 'no controls'}`);
     taps.set(name!, (taps.get(name!) ?? 0) + 1);
     return name!;
   }
 
-  async function goBack(before: Sight): Promise<void> {
+  async function goBack(before: ScreenState): Promise<void> {
     let isCovered = false;
     async function hasMoved(): Promise<boolean> {
       isCovered = await device.back();
-      return until(async () => (await device.look()).all !== before.all, ANSWER_MS);
+      return until(async () => (await device.look()).contents !== before.contents, REACTION_TIMEOUT_MS);
     }
-    // Tried twice: the first Back may only close a dialog that has just opened, and then nothing seems to have changed.
+    // If a dialog has just opened, the first Back only closes the dialog, and nothing seems to change.
     if (!(await hasMoved()) && !(await hasMoved())) throw new Error('The way back does nothing.');
-    const expected = isCovered && device.isKept(before.page) ? before.page : trail.at(-1);
+    const expected = isCovered && device.staysInHistory(before.page) ? before.page : expectedHistory.at(-1);
     let page = '';
     const hasArrived = async () => ({ page } = await device.look()).page === expected;
-    // Staying on the same page is no fault: then Back has closed a dialog that had just opened.
-    if (expected !== undefined && !(await until(hasArrived, ANSWER_MS)) && page !== before.page)
+    // On the same page, Back has closed a dialog that had just opened.
+    if (expected !== undefined && !(await until(hasArrived, REACTION_TIMEOUT_MS)) && page !== before.page)
       throw new Error(`The way back leads to ${page || 'outside'} in place of ${expected}.`);
   }
 
   function choose(): string | undefined {
     let rest = random() * 100;
-    if ((rest -= BACK_SHARE) < 0) return BACK;
-    if ((rest -= PAUSE_SHARE) < 0) return PAUSE;
-    return Object.keys(device.others).find((name) => (rest -= device.others[name]!.share) < 0);
+    if ((rest -= BACK_PERCENT) < 0) return BACK;
+    if ((rest -= PAUSE_PERCENT) < 0) return PAUSE;
+    return Object.keys(device.others).find((name) => (rest -= device.others[name]!.percent) < 0);
   }
 
-  async function check(): Promise<Sight> {
-    while ((await device.look()).isOut) await device.enter();
+  async function check(): Promise<ScreenState> {
+    while ((await device.look()).hasLeftApp) await device.returnToApp();
     let sight = await device.look();
-    // A page may be empty for a moment while it loads.
-    await until(async () => !(sight = await device.look()).fault, sight.fault ? ANSWER_MS : 0);
+    // A page can be empty while it loads.
+    await until(async () => !(sight = await device.look()).fault, sight.fault ? REACTION_TIMEOUT_MS : 0);
     if (sight.fault) throw new Error(sight.fault);
     return sight;
   }
 
-  /** Updates `trail` after a step has led to another page. */
-  function follow(step: string, from: string, to: string): void {
-    if (step === BACK) trail.pop();
-    else if (RETURNS.test(step) || !device.isKept(from) || !device.isKept(to)) trail = [];
-    else trail.push(from);
+  function updateExpectedHistory(step: string, from: string, to: string): void {
+    if (step === BACK) expectedHistory.pop();
+    else if (CLOSING_BUTTONS.test(step) || !device.staysInHistory(from) || !device.staysInHistory(to))
+      expectedHistory = [];
+    else expectedHistory.push(from);
   }
 
   try {
@@ -144,11 +135,11 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
     let here = (await check()).page;
     while (taken.length < (isReplay ? steps.length : steps)) {
       const before = await check();
-      // Checked only before the next step, since a page may open a moment after the tap.
-      if (before.page !== here) follow(taken.at(-1) ?? '', here, before.page);
+      // A page can open some time after the tap, so this check comes before the next step.
+      if (before.page !== here) updateExpectedHistory(taken.at(-1) ?? '', here, before.page);
       stepsOnPage = before.page === here ? stepsOnPage + 1 : 0;
-      if (stepsOnPage > MOST_STEPS_ON_A_PAGE) throw new Error(`Nothing leads away from ${here}.`);
-      const hasOpened = before.page !== here && trail.length > 0;
+      if (stepsOnPage > MAX_STEPS_ON_A_PAGE) throw new Error(`Nothing leads away from ${here}.`);
+      const hasOpened = before.page !== here && expectedHistory.length > 0;
       here = before.page;
       pages.add(here);
       const step = isReplay ? steps[taken.length] : hasOpened && random() < 0.3 ? BACK : choose();

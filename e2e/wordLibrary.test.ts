@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test';
 import { expect, storedText, test } from './session.ts';
-import { listen } from './sounds.ts';
+import { recordPlayedSounds } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
-/**
- * Puts a word together from its pieces. The app shows the first piece on the last tile, and the other pieces in order.
- */
+/** The last tile has the first piece of the word. */
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();
@@ -69,12 +67,12 @@ test('a word is heard, understood, put together and spelt, and the last one ends
 });
 
 test('whoever asks for a sentence again hears it again, and not silence', async ({ page, openSignedIn }) => {
-  // The long timeout is for the services, which generate a recording when it's requested for the first time.
+  // The services generate a recording at its first request.
   const hear = (count: number) =>
-    expect.poll(() => page.evaluate(() => sounded.length), { timeout: 20_000 }).toBe(count);
-  await page.addInitScript(listen);
+    expect.poll(() => page.evaluate(() => playedSounds.length), { timeout: 20_000 }).toBe(count);
+  await page.addInitScript(recordPlayedSounds);
   await openSignedIn('/wordlibrary-learn/unit_colours?coursePackId=s_394');
-  await hear(1); // the word is played automatically
+  await hear(1);
   await button(page, '播放例句').click();
   await hear(2);
   await button(page, '播放例句').click();

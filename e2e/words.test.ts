@@ -1,5 +1,6 @@
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
+import { MISSING_WORD_PICTURE } from './lessons.ts';
 import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
@@ -7,8 +8,8 @@ test(
   'a word is looked up, heard and kept; later without a network too',
   { tag: '@offline' },
   async ({ page, openSignedIn, device, expectedErrors }) => {
-    expectedErrors.push(/404/); // not every word has a picture
-    expectedErrors.push(/同步收藏本失败/); // the network may go while the favourite is on its way
+    expectedErrors.push(MISSING_WORD_PICTURE);
+    expectedErrors.push(/同步收藏本失败/);
     await openSignedIn('/word-lookup');
     const field = page.getByRole('searchbox');
     await field.pressSequentially('appl');
@@ -32,12 +33,12 @@ test(
     await page.getByRole('button', { name: 'apple', exact: true }).tap();
     await expect(page.getByText(/苹果/).first()).toBeVisible();
     await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
-    await page.waitForFunction(() => history.state?.layers); // the popup's own history entry comes a moment later
+    await historySettled(page, 1);
     await page.goBack();
     await field.fill('unopened word');
     await page.getByRole('button', { name: '查询' }).tap();
     await expect(page.getByRole('alert')).toHaveText(NETWORK_FAILED);
-    await field.fill('another '); // with the blank that a phone writes after a word
+    await field.fill('another '); // phones add a space after a word
     await field.press('Enter');
     await expect(field).toBeFocused();
   },

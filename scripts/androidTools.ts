@@ -30,7 +30,7 @@ export type AndroidTools = {
   adb: string;
   emulator: string;
   keytool: string;
-  /** For Gradle. */
+  /** Environment variables for Gradle. */
   env: { ANDROID_HOME: string; JAVA_HOME: string };
 };
 

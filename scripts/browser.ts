@@ -19,7 +19,7 @@ function browsersOutsidePath(): string[] {
   return [...windows, ...mac];
 }
 
-/** The variable CHROMIUM comes first. */
+/** The environment variable CHROMIUM comes first. */
 export function findBrowser(names = browsers): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders: string[] = (process.env.PATH ?? '').split(delimiter);

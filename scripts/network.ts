@@ -4,7 +4,7 @@ import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { Advice } from './programs.ts';
 
-/** Checks that the port and those after it are free. */
+/** With `count`, the ports after this one have to be free, too. */
 export async function freePort(text: string, count = 1): Promise<number> {
   const port = Number(text);
   if (!Number.isInteger(port) || port < 1 || port + count > 65_536)

@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import { PHONE } from '../../e2e/phoneSize.ts';
-import { leaveSession } from '../../e2e/session.ts';
+import { storeSession } from '../../e2e/session.ts';
 import type { Device } from '../../services/testDevice.ts';
 import type { Learner } from './pages/withLearner.ts';
 import { waitUntilIdle } from './phone.ts';
@@ -23,7 +23,7 @@ const MEMORY_SAMPLES = 3;
 /** In MB: the growth after the first ten minutes. A simulated clock makes the hour pass faster. */
 export async function memoryGrowth(browser: Browser, learner: Device): Promise<number> {
   const page = await browser.newPage({ viewport: PHONE, isMobile: true, hasTouch: true, serviceWorkers: 'block' });
-  await leaveSession(page, learner);
+  await storeSession(page, learner);
   await page.clock.install();
   await page.goto(learner.url);
   await page.evaluate(waitUntilIdle);

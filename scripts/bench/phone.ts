@@ -1,6 +1,6 @@
 import type { Browser, CDPSession } from '@playwright/test';
 import { PHONE } from '../../e2e/phoneSize.ts';
-import { leaveSession, type Tab } from '../../e2e/session.ts';
+import { storeSession, type Tab } from '../../e2e/session.ts';
 import { Device } from '../../services/testDevice.ts';
 import { addWaitUntilDrawn } from './waitUntilDrawn.ts';
 import type { Site } from './site.ts';
@@ -51,7 +51,7 @@ export async function openPhone(browser: Browser, site: Site, learner?: Device):
   if (learner) {
     await onNewPage(async (page) => {
       await page.slowDown(1);
-      await leaveSession(page, await Device.signIn(site.url, learner.phone, site.smsCodesByPhone));
+      await storeSession(page, await Device.signIn(site.url, learner.phone, site.smsCodesByPhone));
       await page.goto('/');
       await page.evaluate(waitUntilIdle, null);
     });

@@ -43,7 +43,7 @@ function onPhone(phone: Phone): Walkable {
     await wait(PAUSE_AFTER_TAP_MS);
   }
   const others = Object.fromEntries(
-    links.map((link) => [`<${link}>`, { share: 12 / links.length, run: () => open(link) }]),
+    links.map((link) => [`<${link}>`, { percent: 12 / links.length, run: () => open(link) }]),
   );
   return {
     async look() {
@@ -52,9 +52,9 @@ function onPhone(phone: Phone): Walkable {
       let fault = phone.consoleErrors().join('\n');
       if (texts.includes('出错了')) fault ||= `${page} can't be drawn.`;
       if (!texts.length) fault ||= `${page} is empty.`;
-      return { page, fault, all: [state.hasLeft, ...texts].join('\n'), isOut: state.hasLeft };
+      return { page, fault, contents: [state.hasLeft, ...texts].join('\n'), hasLeftApp: state.hasLeft };
     },
-    async controls() {
+    async controlNames() {
       found = viewsInFront().filter(
         (view) => CONTROLS.has(String(view.props.role ?? view.props.accessibilityRole)) && views.isOn(view),
       );
@@ -71,21 +71,21 @@ function onPhone(phone: Phone): Walkable {
       await phone.back();
       return false;
     },
-    async enter() {
+    async returnToApp() {
       state.hasLeft = false;
     },
     others: {
       ...others,
       '<off and on>': {
-        share: 1,
+        percent: 1,
         async run() {
           phone.switchScreen(false);
           phone.switchScreen(true);
         },
       },
-      '<drawn anew>': { share: 0.5, run: () => phone.drawAgain() },
+      '<drawn anew>': { percent: 0.5, run: () => phone.drawAgain() },
     },
-    isKept: () => false,
+    staysInHistory: () => false,
   };
 }
 

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 import { DEFAULT_PRACTICE_SETTINGS, type PracticeSettings } from '../src/app/settings/learnSettings.ts';
+import { MISSING_WORD_PICTURE } from './lessons.ts';
 import { questionsOf } from './scenes.ts';
 import { expect, test } from './session.ts';
 
-// Tests the app as a screen reader presents it: by the accessibility tree and by announcements.
+// Tests what a screen reader says: the accessibility tree and announcements.
 test.use({
   viewport: { width: 1280, height: 800 },
   hasTouch: false,
@@ -19,8 +20,8 @@ const practise = (mode: string, more: Partial<PracticeSettings> = {}) => ({
   settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode, ...more } },
 });
 
-/** Records announcements for screen readers. Gives a function that returns all of them so far. */
-async function listen(page: Page): Promise<() => Promise<string[]>> {
+/** Gives a function that returns all announcements. */
+async function recordAnnouncements(page: Page): Promise<() => Promise<string[]>> {
   await page.addInitScript(() => {
     const said: string[] = [];
     Object.assign(window, { said });
@@ -43,7 +44,7 @@ test('a copied sentence is told as one, and a slip only when the learner stops a
   page,
   openSignedIn,
 }) => {
-  const said = await listen(page);
+  const said = await recordAnnouncements(page);
   await openSignedIn(TEXT, practise('copy'));
   const field = page.getByRole('textbox', { name: '照着输入英文' });
   await expect(field).toBeFocused();
@@ -63,7 +64,7 @@ test('a copied sentence is told as one, and a slip only when the learner stops a
 });
 
 test('each field of a dictation says what is asked there, and what was wrong', async ({ page, openSignedIn }) => {
-  const said = await listen(page);
+  const said = await recordAnnouncements(page);
   const { practiceSettings } = practise('dictation', { fullSentenceOnly: true }).settings;
   await openSignedIn(TEXT, { settings: { practiceSettings, bookSettings: { autoShowAnswerCount: 3 } } });
   await expect(page.getByRole('textbox', { name: '第1个单词，原谅' })).toBeFocused();
@@ -96,8 +97,8 @@ test('a card tells its word as one while it is copied, and keeps it to itself wh
   openSignedIn,
   expectedErrors,
 }) => {
-  expectedErrors.push(/404/); // not every word has a drawing
-  const said = await listen(page);
+  expectedErrors.push(MISSING_WORD_PICTURE);
+  const said = await recordAnnouncements(page);
   await openSignedIn('/wordlearn/unit_colours?coursePackId=s_394');
   await page.getByRole('button', { name: '仅拼写' }).press('Enter');
   await page.keyboard.press('Enter');
@@ -109,7 +110,7 @@ test('a card tells its word as one while it is copied, and keeps it to itself wh
 });
 
 test("a coach's correction and reply are told", async ({ page, openSignedIn }) => {
-  const said = await listen(page);
+  const said = await recordAnnouncements(page);
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '餐厅点餐' }).first().press('Enter');
   await expect(page.getByRole('heading', { name: '餐厅点餐' })).toBeVisible();

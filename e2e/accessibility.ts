@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-/** The minified axe: every page parses axe again, which takes twice as long with `axe.source`. */
+/** The minified file is twice as fast as `axe.source`. */
 const AXE = readFileSync(join(root, 'node_modules/axe-core/axe.min.js'), 'utf8');
 
 export const PHONE_LOOKS = [
@@ -24,17 +24,17 @@ const LOOKS = [
   ...PHONE_LOOKS,
   { name: 'desktop, dark', size: { width: 1280, height: 800 }, colorScheme: 'dark' },
 ] as const;
-/** The smallest phone, and a desktop window that is zoomed to 200 %. */
-const SMALL = [
+/** The smallest phone, and a desktop that is zoomed to 200 %. */
+const SMALL_WINDOWS = [
   { width: 320, height: 568 },
   { width: 640, height: 400 },
 ];
 
-/** Switched off: this rule of axe wants a control's name to contain all of its text, but a card's name is its title. */
-const NAMES_WHOLE_CARDS = 'label-content-name-mismatch';
+/** This rule is off, because the name of a card is only its title. */
+const NAME_CONTAINS_ALL_TEXT = 'label-content-name-mismatch';
 
-/** By default axe skips the contrast of single letters, but the app draws a typed word letter by letter. */
-const LETTER_BY_LETTER = {
+/** By default axe ignores single letters, but the app draws typed words letter by letter. */
+const CONTRAST_OF_LETTERS = {
   ignoreLength: true,
   ignoreUnicode: true, // icons
   boldValue: 700,
@@ -48,8 +48,8 @@ const LETTER_BY_LETTER = {
 
 const AXE_OPTIONS: RunOptions & { checks: object } = {
   resultTypes: ['violations'],
-  rules: { [NAMES_WHOLE_CARDS]: { enabled: false } },
-  checks: { 'color-contrast': { options: LETTER_BY_LETTER } },
+  rules: { [NAME_CONTAINS_ALL_TEXT]: { enabled: false } },
+  checks: { 'color-contrast': { options: CONTRAST_OF_LETTERS } },
 };
 
 async function findFaults(page: Page): Promise<string[]> {
@@ -60,9 +60,8 @@ async function findFaults(page: Page): Promise<string[]> {
   );
 }
 
-/** The open page can be read and used by everybody: in light and dark, on small and wide windows, and by screen readers. */
-export async function expectForEverybody(page: Page): Promise<void> {
-  for (const size of SMALL) {
+export async function expectAccessible(page: Page): Promise<void> {
+  for (const size of SMALL_WINDOWS) {
     await page.setViewportSize(size);
     const name = `${size.width}×${size.height}`;
     await expect.poll(() => page.evaluate(findLayoutFaults), { message: name }).toEqual([]);
@@ -70,19 +69,18 @@ export async function expectForEverybody(page: Page): Promise<void> {
   await expectReadable(page);
 }
 
-/** Checks with axe whether the page can be read, in light and dark mode and at several window sizes. */
 export async function expectReadable(page: Page, looks: readonly (typeof LOOKS)[number][] = LOOKS): Promise<void> {
   for (const { name, size, colorScheme } of looks) {
     await page.setViewportSize(size);
     await page.emulateMedia({ colorScheme });
-    await settled(page);
-    // Repeated until it passes: `settled` doesn't notice what the app's own scripts still fade in.
+    await waitForAnimations(page);
+    // Animations of the app's scripts can still be running.
     await expect.poll(() => findFaults(page), { message: name }).toEqual([]);
   }
 }
 
-/** Waits until all animations have ended: half-faded text would fail the check of its contrast. */
-const settled = (page: Page) =>
+/** During an animation, text can have too little contrast. */
+const waitForAnimations = (page: Page) =>
   page.evaluate(async () => {
     const isMoving = () =>
       document
