@@ -6,7 +6,7 @@ const MESSAGE_LIFETIME_MS = 5000;
 // The region exists before the first message, since screen readers ignore the text of a new live region.
 const host = document.body.appendChild(document.createElement('div'));
 host.style.cssText = 'position: fixed; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%)';
-// A shadow tree keeps the messages out of the page's search.
+// A shadow tree hides the messages from the browser's search within the page.
 const lines = host.attachShadow({ mode: 'closed' }).appendChild(document.createElement('div'));
 lines.setAttribute('role', 'log');
 lines.setAttribute('aria-live', 'polite');

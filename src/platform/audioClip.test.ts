@@ -7,7 +7,7 @@ let areFilesBroken = false;
 const DEVICE_DELAY_MS = 60;
 const audibleMs: number[] = [];
 
-/** Like Android's player, it reports and answers a moment later, but in order. */
+/** Like Android's player, it sends events and the results of calls a moment later, but in order. */
 class Player {
   volume = 1;
   duration = 0.4;

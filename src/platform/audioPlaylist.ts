@@ -40,7 +40,7 @@ let isLoading = false;
 /** A failure during `load` is reported by the next `play`. */
 let hasFirstTrackFailed = false;
 let currentTrack = 0;
-/** Tracks requested by `skipTo` that the player hasn't reached. Other jumps come from the lock screen. */
+/** Tracks that the app has asked for with `skipTo`: a jump to any other track comes from the lock screen. */
 let requestedTracks: number[] = [];
 let hasJumped = false;
 let isPlaying = false;
@@ -62,7 +62,7 @@ type Status = AudioPlaylistStatus & { error?: unknown };
 
 function onStatus(status: Status): void {
   if (status.error) {
-    // A player doesn't recover from an error: the next `load` creates a new one.
+    // Sets the failed player aside, since it can't play again: the next `load` creates a new one.
     if (player) failedPlayers.push(player);
     player = null;
     hasLockScreenControls = false;
@@ -76,7 +76,7 @@ function onStatus(status: Status): void {
     isPlaying = status.playing;
     listener({ type: 'playing', isPlaying });
   }
-  // Report `ended` last: after a restart, `isPlaying: false` would look like a pause.
+  // Reported last: the walkman can start again on `ended`, and a later `isPlaying: false` would look like a pause.
   if (status.didJustFinish) listener({ type: 'ended' });
 }
 
@@ -110,7 +110,7 @@ const CONTROLS = { showNextTrack: true, showPreviousTrack: true, showSeekForward
 /** The lock screen can only show pictures that are files. */
 function unpackLogo(): Asset {
   const { name, type, hash, uri } = Asset.fromModule(logo as number);
-  // A new `Asset`, since `fromModule` marks pictures as already copied.
+  // A new `Asset`, since the one from `fromModule` counts as a file already: `downloadAsync` would do nothing.
   const picture = new Asset({ name, type, hash, uri });
   picture.downloadAsync().catch(() => {}); // the lock screen then shows no logo
   return picture;

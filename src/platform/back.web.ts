@@ -28,13 +28,13 @@ const entryLayers = (): number => (history.state as Entry)?.layers ?? 0;
 /** True while this module itself goes back: React Navigation must not see the `popstate` event. */
 let isGoingBack = false;
 
-/** Delays React Navigation's calls while this module goes back: they would change the wrong entry. */
+/** React Navigation's calls wait here while the browser goes back, or they would change the wrong history entry. */
 const delayedCalls: (() => void)[] = [];
 
 /** The entry that this module saw last. React Navigation can have overwritten it since. */
 let lastEntry: Entry = history.state;
 
-/** Whether React Navigation has written a new page over a layer's entry. */
+/** Whether React Navigation has replaced an open dialog's entry in the browser's history by a new page. */
 function isLayerOverwritten(): boolean {
   const entry: Entry = history.state;
   return Boolean(lastEntry?.layers && !entry?.layers && entry?.id === lastEntry.id);
@@ -50,7 +50,7 @@ function goBack(entries: number): void {
   browserGo(-entries);
 }
 
-/** A timeout, since browsers fire no event when there is no entry to go to. */
+/** Stops waiting for the browser, which fires no event if its history has no page to go to. */
 let navigationTimeout: ReturnType<typeof setTimeout> | undefined;
 const NAVIGATION_TIMEOUT_MS = 1000;
 
@@ -86,7 +86,7 @@ history.replaceState = (state, title, url) => {
     replacement = { entry: state, address };
     return goBack(1);
   }
-  // React Navigation also rewrites the entry when it preloads a page: keep the number of layers.
+  // Keeps the number of open dialogs in the history entry, since React Navigation would overwrite it.
   const layersKept = isSamePage && entryLayers() ? { layers: entryLayers() } : {};
   browserHistory.replaceState({ ...state, below, loadedAt: opened.loadedAt, ...layersKept }, title, url);
 };
@@ -115,7 +115,7 @@ function settle(): void {
 
 let settleTimeout: ReturnType<typeof setTimeout> | undefined;
 
-/** Waits, since a closing dialog often opens a page, which writes an entry of its own. */
+/** Updates the browser's history a moment later, since a closing dialog often opens a page that replaces its entry. */
 function settleSoon(delay = 50): void {
   clearTimeout(settleTimeout);
   settleTimeout = setTimeout(settle, delay);
@@ -145,7 +145,7 @@ function onPopState(event: PopStateEvent): void {
   // The forward button has led to a closed layer's entry: go back to the page's entry.
   if (surplus > 0) return browserGo(-surplus);
   layers.at(-1)?.();
-  // The closed layer had no entry yet, so the browser has left the page: return there.
+  // Goes forward to the page again: the dialog was too new for a history entry, so "back" left the page.
   if (page && page !== lastEntry?.id) goBack(-1);
   else settleSoon(500); // restores the entry of a layer that has stayed open
 }
@@ -181,5 +181,5 @@ export const hasBackKey = false;
 
 export const whenBackKey = (() => () => {}) satisfies typeof keyContract;
 
-/** `onKeyDown` handles Escape: a second handler would close another layer. */
+/** Empty in a browser, where `onKeyDown` closes the top dialog on Escape: a second handler would close another. */
 export const modalBack = {} satisfies typeof modalContract;

@@ -18,7 +18,7 @@ export type BlurredTextProps = {
 const MOST_RADIUS_PX = 25;
 const MOST_DEVIATION_PX = 10.6;
 
-/** Android's blur is too weak for sharp screens, so the text is blurred small and then enlarged. */
+/** Android's blur is too weak for high-resolution screens, so the text is drawn small, blurred and then enlarged. */
 export function BlurredText(props: BlurredTextProps) {
   const { text, width, height, fontSize, color, opacity, deviation, padding, fontWeight = '400' } = props;
   const deviationPx = deviation * PixelRatio.get();

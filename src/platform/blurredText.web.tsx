@@ -1,7 +1,7 @@
 import { Text, type TextStyle } from 'react-native';
 import type { BlurredText as contract } from './blurredText';
 
-/** A layer of its own, so that typing beside the text doesn't blur it again. */
+/** Lets the browser reuse the blurred picture of the text, since blurring it anew for each typed letter is slow. */
 const OWN_LAYER = { willChange: 'transform', userSelect: 'none' } as TextStyle;
 
 /** Draws only the text's shadow, which browsers can blur. */

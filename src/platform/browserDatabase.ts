@@ -29,7 +29,7 @@ const unlessClosed = <Result>(database: IDBDatabase, work: PromiseLike<Result>):
       .finally(() => listening.abort());
   });
 
-/** Reopens a database that the browser has closed. `work` has to make all its requests at once. */
+/** Reopens the database if the browser has closed it, and repeats the work. */
 export function openDatabase(name: string, store: string): UseStore {
   let connection = createStore(name, store);
   return async (mode, work) => {
@@ -37,7 +37,7 @@ export function openDatabase(name: string, store: string): UseStore {
       connection(mode, (values) => {
         const { transaction } = values;
         const answer = Promise.resolve(work(values));
-        // Safari freezes background pages: an open transaction there would block all other pages.
+        // Commits at once: Safari freezes background tabs, and an open transaction there would block all other tabs.
         transaction.commit();
         return unlessClosed(transaction.db, answer);
       });

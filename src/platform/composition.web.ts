@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { Composition } from './composition';
 
-/** The `keyCode` of keys that an input method handles. Safari resets `isComposing` before the last key. */
+/** The `keyCode` of a Chinese keyboard's keys, needed since Safari resets `isComposing` before a word's last key. */
 const INPUT_METHOD_KEY = 229;
 
 export const composition = {

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** For a page below another layer: a browser's Tab key skips the page. */
+/** Keeps the Tab key out of a page below a dialog. Only browsers need a style for that. */
 export const covered: ViewStyle | null = null;

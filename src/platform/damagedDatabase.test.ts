@@ -45,7 +45,7 @@ const TEXT = 'learned'.repeat(20);
 const all = fs.mkdtempSync(join(tmpdir(), 'damaged-'));
 afterAll(() => fs.rmSync(all, { recursive: true }));
 
-/** Starts on a copy of the files, which a crashed app has never closed. */
+/** Starts the app with a copy of its files, as a crash would leave them. */
 async function start() {
   const folder = fs.mkdtempSync(join(all, 'phone-'));
   if (disk.folder) fs.cpSync(disk.folder, folder, { recursive: true });

@@ -15,7 +15,7 @@ const damageMark = new File(Paths.cache, 'damaged');
 export const repairAtNextStart = async (): Promise<void> => damageMark.write('');
 
 async function putAside(name: string): Promise<void> {
-  // The log comes first, since SQLite deletes a log whose database is missing.
+  // Moves the log before the database: after a crash in between, SQLite would delete a log without a database.
   for (const ending of ['-wal', '-shm', '']) {
     const file = fileOf(name + ending);
     if (file.exists) await file.move(fileOf(ASIDE + ending), { overwrite: true });

@@ -3,7 +3,7 @@ import type { enterPage as contract } from './enterPage';
 
 const LOOK_INTERVAL_MS = 100;
 const HEADING_TIMEOUT_MS = 5000;
-/** The control pressed last appears later than the heading, together with the page's data. */
+/** On return to a page, the focus waits this long for the button pressed there last, then goes to the heading. */
 const CONTROL_TIMEOUT_MS = 1000;
 
 const PAGE = '[role=main]';
@@ -18,7 +18,7 @@ let timer: ReturnType<typeof setInterval>;
 const isSeen = (element: Element): boolean =>
   element.getClientRects().length > 0 && !element.closest('[aria-hidden=true]');
 
-// In the capture phase: later, the button would already have opened another page.
+// Remembers which button of a page was pressed, in the capture phase, before the button opens another page.
 document.addEventListener(
   'click',
   ({ target }) => {
@@ -63,7 +63,7 @@ export const enterPage = ((address, title, { isBegunAnew }) => {
       clearInterval(timer);
       if (!focused?.textContent?.includes(title)) announce(title);
     } else if (waited > HEADING_TIMEOUT_MS) clearInterval(timer);
-    // A closing dialog keeps the focus until it has faded out.
+    // Moves the focus to the new page, but not out of a dialog that is still open or fading out.
     else if (page && !focused?.closest('[aria-modal]')) {
       const isControlDue = pressed && waited < CONTROL_TIMEOUT_MS;
       const goal = (pressed && findAgain(pressed, page)) ?? (isControlDue ? undefined : findHeading(page));

@@ -20,7 +20,7 @@ export function HtmlView({ title, html, address, runsScripts, onLink, onFailure 
     <WebView
       accessibilityLabel={title}
       source={{ html, baseUrl: address }}
-      // The system would open any other address without asking `onShouldStartLoadWithRequest`.
+      // Lists all addresses, since Android opens an unlisted one without asking `onShouldStartLoadWithRequest`.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url }) => {
         if (isInside(url)) return true;

@@ -2,7 +2,7 @@ import { AppState } from 'react-native';
 
 const waiting = new Map<() => void, number>();
 
-/** Runs older work first, unless its time limit is longer. */
+/** Runs all waiting work up to `last`, except work that may wait longer than `limit`. */
 function runUntil(last: () => void, limit: number): void {
   for (const [run, itsLimit] of waiting) {
     if (itsLimit <= limit) run();

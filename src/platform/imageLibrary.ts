@@ -14,7 +14,7 @@ export type DrawnPicture = { uri: string; type: string; size: number };
 export type DrawOptions = { longestSide: number; quality: number };
 
 export type ImageLibrary = {
-  /** In a browser, the app only gets the picture that the learner picks. */
+  /** False in a browser: it gives the app only the picture that the learner picks, so no permission is needed. */
   asksPermission: boolean;
   getPermission(): Promise<LibraryPermission>;
   requestPermission(): Promise<LibraryPermission>;

@@ -3,7 +3,7 @@ import type { ImageLibrary, PickedAsset } from './imageLibrary';
 
 const granted = { granted: true, canAskAgain: false };
 
-/** More than any phone's photo: even a small file can claim more pixels than fit into memory. */
+/** Pictures with more pixels are refused, since even a small file can claim more than fit into memory. */
 const MAX_PIXELS = 70_000_000;
 
 let field: HTMLInputElement | undefined;

@@ -13,7 +13,7 @@ export type KeyValueStore = {
   removeMany(keys: readonly string[]): Promise<void>;
   keys(): Promise<string[]>;
   clear(): Promise<void>;
-  /** For a full device: deletes these copies of downloads, and the reserved space. */
+  /** On a full device, deletes these copies of downloads, and the file that reserves space for the learner's work. */
   makeRoom(keys: readonly string[]): Promise<void>;
   /** Whether copies of downloads can be stored without taking space from the learner's work. */
   hasRoomToSpare(): Promise<boolean>;
@@ -23,12 +23,12 @@ export type KeyValueStore = {
 const reservedSpace = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
-/** Must still be free beside the reserved space. */
+/** The app reserves space only if the device still has this much left afterwards. */
 const MIN_FREE_BYTES = 1_000_000;
 
 const isSpaceReserved = () => reservedSpace.size === RESERVE_BYTES;
 
-/** Limits SQLite's log, which could otherwise grow to 4 MB and fill the device. */
+/** Limits SQLite's log to about 1 MB instead of 4 MB, for devices that are nearly full. */
 const MAX_LOG_PAGES = 250;
 
 /** SQLite allows 32,766 values in a statement, and each pair has two. */
@@ -64,7 +64,7 @@ function keepTexts(name: string, folder?: string) {
     return opened;
   }
 
-  /** Once data are in memory, a damaged file is replaced only at the next start. */
+  /** If true, a damaged file stays until the next start, since the app still works with data read from it. */
   let hasReadData = false;
 
   async function ask<Answer>(

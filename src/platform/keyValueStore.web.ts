@@ -4,7 +4,7 @@ import type { KeyValueStore } from './keyValueStore';
 
 const database = openDatabase('lexivo', 'values');
 
-/** Called when the page closes: code that waits for a write can then go on. */
+/** When the page closes, these let the next write start, since the browser no longer reports the last as finished. */
 const unfinishedWrites = new Set<() => void>();
 let isLeaving = false;
 

@@ -40,7 +40,7 @@ const LETTER_KEY_CODE = 229;
 /** Calls `report` with the field's text, but only after the browser has drawn the letter. */
 function followTyping(field: HTMLInputElement, report: (text: string) => void): () => void {
   let isUnreported = false;
-  /** On computers, whose keys have a `code`, an unfinished word is always pinyin. */
+  /** True on computers, where only a Chinese keyboard composes words; on phones, an English one does so, too. */
   let hasNamedKeys = false;
   /** Unfinished pinyin in the field, with the signs that Chinese keyboards put between its syllables. */
   let pinyin = '';
@@ -60,7 +60,7 @@ function followTyping(field: HTMLInputElement, report: (text: string) => void): 
     requestAnimationFrame(() => setTimeout(reportNow));
   }
 
-  // Listeners on `window` run before React's, and can stop the events.
+  // Listens on `window` to stop typing events before they reach React, which would handle each letter slowly.
   function enter(): void {
     for (const type of TYPING_EVENTS) window.addEventListener(type, take, true);
   }

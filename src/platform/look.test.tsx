@@ -26,7 +26,7 @@ it('a letter follows what is typed without being drawn again, and keeps its look
   expect(color()).toBe(DAY.right.color);
   expect(drawn).toBe(1);
 
-  // React doesn't set an equal colour again, although `useLook` has changed the element's colour since.
+  // React itself skips this colour, since it's the one that it set last: `useLook` has to set it.
   view.rerender(<Letter looks={NIGHT} />);
   expect(color()).toBe(DAY.open.color);
   store.setState({ mark: 'open' });

@@ -5,7 +5,7 @@ type Followed = { subscribe(onChange: () => void): () => void };
 /**
  * In a browser, the style follows the store without a re-render, which would be slow for each letter.
  *
- * All styles of a view must have the same properties, which also have to be valid in CSS.
+ * All looks of a view need the same CSS properties, since a new look doesn't remove those of the last one.
  */
 export function useLook<Look extends object>(
   { subscribe }: Followed,

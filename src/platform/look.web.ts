@@ -12,7 +12,7 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // React doesn't know what this hook has changed, so `follow` sets all properties again.
+  // Makes `follow` set the whole style again, since React skips values that equal those it set last.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

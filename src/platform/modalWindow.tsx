@@ -51,7 +51,7 @@ AppState.addEventListener('focus', () => {
   waiting = undefined;
 });
 
-/** Runs `work`, which focuses a field. Android shows no keyboard until an open dialog has closed. */
+/** Waits until an open dialog has closed, since Android shows no keyboard for a field focused earlier. */
 export function whenPageFocused(work: () => void): void {
   if (isPageFocused) work();
   else waiting = work;

@@ -11,9 +11,9 @@ const FOCUSABLE = 'input, textarea, button, a[href], [tabindex="0"]';
 const topWindow = (): Element | undefined =>
   [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
 
-/** Pass a window's parent, which also contains the elements that keep the Tab key inside. */
+/** For a window, pass its parent: the invisible elements beside it that catch the Tab key must be inert, too. */
 function setInert(element: Element | null | undefined, isInert: boolean): void {
-  // Not the attribute: the polyfill of `inert` reacts to that too late for `focus`.
+  // Sets the property, not the attribute, which the polyfill for old browsers handles only after the next `focus`.
   if (element instanceof HTMLElement) element.inert = isInert;
 }
 
@@ -72,7 +72,7 @@ export const ModalWindow = (({ visible = true, title, motion = 'none', children 
 
   const dialog = useRef<HTMLDivElement>(null);
   const opener = useRef<Element>(null);
-  // An insertion effect runs before a field with `autoFocus` takes the focus.
+  // Remembers which button opened the window, in an insertion effect: later, `autoFocus` has moved the focus.
   useInsertionEffect(() => {
     if (visible) opener.current = document.activeElement;
   }, [visible]);

@@ -29,7 +29,7 @@ for (const type of ['pointerdown', 'keydown']) {
 
 const PAGE_TIMEOUT_MS = 3000;
 
-/** The app can't be stored for offline use while a new build is being uploaded. */
+/** Storing the app for offline use fails while a new build is being uploaded, so it's tried again after this time. */
 const UPLOAD_WAIT_MS = 60_000;
 
 function ask(event: BeforeUnloadEvent): void {
@@ -66,7 +66,7 @@ export const page = {
   stopWhenStalled(timeoutMs) {
     const wait = () => setTimeout(() => window.stop(), timeoutMs);
     let timer = wait();
-    // A slow network can need longer for all scripts, so each script restarts the timer.
+    // Each script that arrives restarts the timer, so that a slow network isn't taken for a stalled one.
     const arrivals = new PerformanceObserver((files) => {
       if (!files.getEntries().some(({ name }) => name.endsWith('.js'))) return;
       clearTimeout(timer);
@@ -83,13 +83,13 @@ export const page = {
     document.body.style.backgroundColor = background;
   },
   keepForOffline() {
-    // Browsers refuse service workers over plain http and in some private windows.
+    // A failure is only logged, since browsers refuse service workers over plain http and in some private windows.
     const keep = () =>
       navigator.serviceWorker?.register('/offline.js').catch((error) => console.warn('离线缓存不可用:', error));
     void keep();
     setTimeout(keep, UPLOAD_WAIT_MS); // does nothing if the first attempt has succeeded
   },
-  // Browsers reload a page with a `beforeunload` listener whenever the learner returns to it.
+  // Listens only while work is unsaved: with this listener, browsers reload the page when "back" returns to it.
   askBeforeLeaving(isAsking) {
     if (isAsking) window.addEventListener('beforeunload', ask);
     else window.removeEventListener('beforeunload', ask);

@@ -10,7 +10,7 @@ export type PinyinWord = {
   keys: string;
   /** The word's letters in the field. Some keyboards show them only in a window of their own. */
   shown: string;
-  /** Whether the app has changed the field meanwhile: the keyboard can insert earlier letters again. */
+  /** True if the app changed the field during this word: the keyboard can then insert its earlier letters again. */
   isInterrupted: boolean;
   isEndedBySpace: boolean;
 };

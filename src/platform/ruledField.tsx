@@ -18,7 +18,7 @@ export type RuledFieldHandle = {
   openKeyboard(): void;
 };
 
-/** A focused field opens no keyboard: it's blurred, and focused again after this delay. */
+/** To reopen a closed keyboard, the field loses the focus and gets it back after this delay. */
 const REOPEN_DELAY_MS = 80;
 
 export type FieldKey = {
@@ -60,7 +60,7 @@ export function RuledField({
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const selection = useRef({ start: 0, end: 0 });
   const [held, setHeld] = useState('');
-  // Android ignores a `value` that is older than the last letter, so no letter is lost.
+  // Correcting the text loses no letters, since Android ignores a `value` that is older than the last letter typed.
   const text = useSyncExternalStore(subscribe, () => textFor(held));
   if (text !== held) setHeld(text);
 

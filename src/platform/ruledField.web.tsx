@@ -77,7 +77,7 @@ type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onK
   keepsCaretAtEnd: () => boolean;
 };
 
-/** Reports what was typed, even with a Chinese keyboard, and applies `textFor`. */
+/** Reports what was typed, even with a Chinese keyboard, and puts the text that `textFor` returns into the field. */
 function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, onChinese, keepsCaretAtEnd }: Following) {
   let isReporting = false;
   let [reportedText, requiredText] = ['', ''];
@@ -90,7 +90,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
-  /** While a keyboard composes a word, writing an unchanged text would insert the word twice. */
+  /** Corrects the field's text, but only if needed while a keyboard composes a word, which could then appear twice. */
   function settle(): void {
     const text = textFor(field.value);
     if (isWordOpen()) {
@@ -105,7 +105,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     word = isInterrupted ? { ...NO_WORD, isInterrupted } : NO_WORD;
   }
 
-  /** Reports only changes: lessons take a second empty text for a press of Backspace. */
+  /** Reports only changes, since a lesson takes an empty text after an empty one for a press of Backspace. */
   function report(typed: string): void {
     const text = answerText(typed);
     if (text === reportedText) return text === typed ? undefined : settle();
@@ -119,7 +119,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isOnMac = navigator.userAgent.includes('Mac');
 
-  /** Dictated words are reported at the end: an early report would move the focus. */
+  /** Dictation inserts several words without keys. It's reported at its end, or the focus would move too early. */
   const isVoiceInput = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
 
   const columnOf = (shown: string): number =>
@@ -140,7 +140,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     if (!isVoiceInput()) report(typedText());
   }
 
-  /** Puts the typed English letters in place of the Chinese word. */
+  /** Puts back the English letters that a Chinese keyboard has turned into a Chinese word. */
   function replaceChinese(chinese: string): void {
     const { isEndedBySpace, isInterrupted } = word;
     const [letters, start] = [lettersOf(word), columnOf(chinese)];
@@ -154,7 +154,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     if (isEndedBySpace) typeSpace();
   }
 
-  /** A space bar press that ended a word also has to type a space. */
+  /** Types the space that a Chinese keyboard leaves out when the space bar ends a word. */
   function endWord(): void {
     const { keys, isEndedBySpace } = word;
     if (keys) isEndKeyDue = !isEndedBySpace;
@@ -220,18 +220,17 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   function take(event: Event): void {
     if (event.target !== field) return;
     handlers[event.type]?.(event);
-    // Other keys are passed on: Escape, for example, closes a dialog.
+    // Keeps typed letters from React, which would handle them slowly, but not other keys: Escape closes a dialog.
     if (isTyping(event) || event.defaultPrevented) event.stopPropagation();
   }
-  /** Safari moves the caret to the start after a tap above an invisible text. */
+  /** Keeps the caret at the end, since Safari moves it to the start after a tap in the field's upper part. */
   function holdCaret(): void {
     const { selectionStart, selectionEnd, value } = field;
     const isAside = selectionStart === selectionEnd && selectionEnd !== value.length;
     if (isAside && keepsCaretAtEnd() && !isWordOpen()) field.setSelectionRange(value.length, value.length);
   }
   function enter(): void {
-    // In the capture phase, so that `take` can stop the events before React gets them.
-    // Not on the window: there the app's shortcuts get each key first.
+    // Listens on the document in the capture phase: after the app's shortcuts on the window, but before React.
     for (const type of TYPING) document.addEventListener(type, take, true);
     document.addEventListener('selectionchange', holdCaret);
   }
@@ -242,7 +241,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     settle();
   }
 
-  // For English letters on phones. In an e-mail field, browsers would remove spaces.
+  // Asks phones for a keyboard with English letters. So would `type="email"`, but then browsers remove spaces.
   field.inputMode = 'email';
   const listening = new AbortController();
   field.addEventListener('focus', enter, listening);

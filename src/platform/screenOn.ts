@@ -1,7 +1,7 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useEffect } from 'react';
 
-/** Expo itself uses the default tag during development. */
+/** A tag of its own, since Expo itself keeps the screen on during development with the default tag. */
 const TAG = 'learner-speaks';
 
 /** Some phones would turn the screen off after 15 s and lose the recording. */

@@ -7,7 +7,7 @@ type Encrypted = { iv: Uint8Array<ArrayBuffer>; text: ArrayBuffer };
 const values = openDatabase('lexivo-secure', 'values');
 const keys = openDatabase('lexivo-secure-key', 'keys');
 
-// Pages over plain http can't encrypt texts, and lose them on reload.
+// Over plain http, browsers can't encrypt, so the texts stay only in memory and are lost on reload.
 const unencrypted = new Map<string, string>();
 
 /** The page can use this key, but not read it. */

@@ -12,7 +12,7 @@ const TAKEN_OVER = 'lexivo-moved';
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/** The text of a dialog that is fading out has already been sent. */
+/** A dialog that is fading out has already sent its text, which therefore doesn't count as half-written. */
 const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>
@@ -20,7 +20,7 @@ const isHalfWritten = (): boolean =>
     (field) => typedInto.has(field) && field.value.trim() && field.getClientRects().length && !isClosing(field),
   );
 
-/** A new tab asks whether half-written text would be lost here. */
+/** Tells a new tab whether half-written text in this one would be lost if the new tab took over the app. */
 function answerOtherTabs(): void {
   document.addEventListener('input', ({ target }) => void typedInto.add(target!));
   const tabs = new BroadcastChannel(LOCK);
@@ -29,7 +29,7 @@ function answerOtherTabs(): void {
 
 const ANSWER_TIMEOUT_MS = 300;
 
-/** Asks the tab that runs the app. */
+/** Asks the tab that runs the app whether it has half-written text. */
 async function wouldLoseText(): Promise<boolean> {
   const tabs = new BroadcastChannel(LOCK);
   const answer = await new Promise<boolean>((resolve) => {

@@ -1,4 +1,4 @@
-/** In a browser, joins the parts step by step, so that the page stays responsive. */
+/** Joins all parts at once. A browser does it step by step, so that the page stays responsive. */
 export const textBody = async (parts: readonly string[]): Promise<BodyInit> => parts.join('');
 
 export const readText = (response: Response): Promise<string> => response.text();

@@ -8,7 +8,6 @@ import summary3 from '../../assets/sounds/summary-3.wav';
 type Registry = {
   sounds: Set<ShortSound>;
   timeouts: Set<ReturnType<typeof setTimeout>>;
-  /** How often `stopCelebration` was called. */
   generation: number;
   active: boolean;
 };

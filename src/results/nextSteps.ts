@@ -4,9 +4,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { bookScreenOf } from '@/study/leaveStudy';
 import type { Result } from './result';
 
-// A page opens even if loading data for it fails.
-
-/** Going back from the new page must not lead to the finished practice. */
+/** Clears the history, so that going back from the new page doesn't lead to the finished practice. */
 function openTab<Name extends keyof MainRoutes>(navigation: AppNavigation, screen: Name, params?: MainRoutes[Name]) {
   navigation.reset({ index: 0, routes: [{ name: 'Main', params: { screen, params } as never }] });
 }
@@ -14,7 +12,7 @@ function openTab<Name extends keyof MainRoutes>(navigation: AppNavigation, scree
 type PackWay = { packId: string; entryType: 'coursepacks' | 'wordlibrary'; withoutPack: keyof MainRoutes };
 
 async function openPack(navigation: AppNavigation, { packId: known, entryType, withoutPack }: PackWay): Promise<void> {
-  const context = await getLearnReturnContext().catch(() => null);
+  const context = await getLearnReturnContext().catch(() => null); // the page opens even if reading this fails
   const packId = known || context?.packId;
   const isWordLibrary = (context?.entryType ?? entryType) === LEARN_ENTRY_TYPES.WORD_LIBRARY;
   if (packId) openTab(navigation, isWordLibrary ? 'WordLibraryDetail' : 'CoursePacksDetail', { packId });

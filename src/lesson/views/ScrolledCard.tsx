@@ -104,7 +104,7 @@ export function useReveal(isActive: boolean, change: string): Box {
   return box;
 }
 
-/** Like `useReveal`, but doesn't re-render. `changeOf` returns '' while the part isn't active. */
+/** Scrolls a part of the card into view, without a re-render, whenever `changeOf` returns a new text other than ''. */
 export function useRevealAt(
   { subscribe }: { subscribe(onChange: () => void): () => void },
   changeOf: () => string,

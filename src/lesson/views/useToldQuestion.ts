@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useLesson } from '@/lesson/machine/lessonContext';
 import { announce } from '@/platform/announce';
 
-/** Screen readers announce each new question. By themselves they only say what is typed. */
+/** Announces each new question, since screen readers by themselves only say what the learner types. */
 export function useToldQuestion(...texts: string[]): void {
   const isSeen = useIsFocused();
   const number = useLesson(({ question }) => question.number);

@@ -3,7 +3,7 @@ import type { PracticeSettings } from '@/app/settings/learnSettings';
 import { type PracticeChoice, type PracticeMode, practiceTypes } from '@/data/courses/practiceTypes';
 import { MODE_COLORS, type ModeColor } from './colors';
 
-// The practice modes and split methods that learners can choose from.
+// The practice modes that learners can choose from, and the methods to split a sentence into parts.
 
 const SECTIONS = [
   { key: 'beginner', title: '新手阶段' },
@@ -167,7 +167,7 @@ export const normalizeSentenceSplitMethod = (method: unknown): SplitMethod =>
 
 type AnyStored = Pick<PracticeSettings, 'mode' | 'fullSentenceOnly'>;
 
-/** `fullSentenceOnly` matters only if several cards have the same mode. */
+/** Finds the card for the stored settings; `fullSentenceOnly` tells apart cards with the same mode. */
 export function resolveDialogMode({ mode, fullSentenceOnly }: AnyStored): PracticeChoice {
   const ofMode = allCards.filter(({ stores }) => stores.mode === mode);
   return (ofMode.find(({ stores }) => stores.fullSentenceOnly === fullSentenceOnly) ?? ofMode[0])?.id ?? DEFAULT_CHOICE;

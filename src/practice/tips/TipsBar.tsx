@@ -142,7 +142,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
       onPress={props.goToPrev}
     />
   );
-  // Below an answer, "next" is the only way to go on, so its button has a text.
+  // Below an answer, "next" is the only way to go on, so its button shows a word instead of an icon.
   const next =
     showNavigationButtons &&
     (isAnswerPhase ? (

@@ -22,7 +22,6 @@ export const tipsSizes = (width: number): TipsSizes => SIZE_CLASSES.find(([below
 /** In narrow windows, the buttons between "previous" and "next" are in two rows. */
 export const isCompactTips = (width: number, isFromMemory: boolean): boolean => width < (isFromMemory ? 640 : 520);
 
-/** In a window narrower than this, the buttons "submit" and "hide" always share one row. */
 export const TIPS_NO_WRAP_WIDTH = 420;
 
 export type SubmitState = {

@@ -63,7 +63,7 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
   });
 }
 
-/** Call this when all tracks are loaded, because the last item can lack a recording. */
+/** Marks the pause after the last item that has a recording, which is known only when all tracks are loaded. */
 export function markLastPause(
   tracks: readonly WalkmanTrack[],
   playOrder: readonly number[],

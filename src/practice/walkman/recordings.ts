@@ -24,7 +24,7 @@ async function fetchItem(item: HeardItem, accent: string): Promise<boolean> {
 /** The lesson that starts automatically after this one. */
 export type NextLesson = { file: string; accent: string; itemsOf(statements: unknown): readonly HeardItem[] };
 
-/** Preloads the next lesson one by one, since the current lesson needs the network, too. */
+/** Preloads the next lesson's recordings one by one, since the current lesson needs the network, too. */
 export function createFetcher({ file, accent, itemsOf }: NextLesson) {
   let missing: Set<HeardItem> | undefined;
   return async (isAwaited: () => boolean): Promise<boolean> => {

@@ -39,7 +39,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
           const found = await Promise.all([hold(load, sentence), hold(load, translation)]);
           [sentenceUrls[index], translationUrls[index]] = found;
         }),
-        // Silence is played at the learner's speed, too, so its file has another length.
+        // Silence is played at the learner's speed, too, so its file is longer or shorter than the chosen pause.
         ...[settings.repeatIntervalMs, settings.sentenceIntervalMs].map(async (ms) => {
           silences.set(ms, await findSilence(Math.round(ms * playbackRate(rate))));
         }),

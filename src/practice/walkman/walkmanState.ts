@@ -35,7 +35,7 @@ export type WalkmanLesson = {
   volume: number;
   rate: number;
   title: string;
-  /** This lesson is repeated until the next one is preloaded. */
+  /** True while the next lesson is being loaded; this one is repeated until then. */
   isNextOnItsWay: boolean;
 };
 
@@ -236,7 +236,7 @@ function update(before: WalkmanState, lesson: WalkmanLesson, turn: WalkmanTurn):
   return { ...state, due: { at: turn.now + REBUILD_DEBOUNCE_MS, event: { type: 'outdated' } } };
 }
 
-/** The item that was playing stays the current one. */
+/** Puts the lesson's items in order, or shuffles them; the item that was playing stays the current one. */
 function arrange(state: WalkmanState, lesson: WalkmanLesson, { random }: WalkmanTurn): WalkmanState {
   const former = state.lesson.items[state.playOrder[state.currentIndex] ?? -1];
   const order = [...lesson.items.keys()];
@@ -371,7 +371,7 @@ function followPlaylist(state: WalkmanState, load: Load, event: PlaylistEvent, t
     case 'skipped':
       return move(state, event.step, turn);
     case 'playing':
-      // The learner has pressed "play" on a headset or on the lock screen.
+      // Stops all other sounds when the learner presses "play" on a headset or on the lock screen.
       if (event.isPlaying && state.status !== 'playing') turn.effects.push({ type: 'takeDevice' });
       return { ...state, status: event.isPlaying ? 'playing' : 'paused' };
     case 'ended':
@@ -412,7 +412,7 @@ function fetchGap(state: WalkmanState, { effects, random }: WalkmanTurn): void {
   const gaps = remainingPositions(currentIndex, playOrder.length, goesRound(state))
     .map((place) => playOrder[place]!)
     .filter((item) => !found.has(item));
-  // At random, because items without any recording would be requested for ever.
+  // Picks an item at random: the first one may have no recording at all, and would keep the others waiting.
   if (gaps.length) effects.push({ type: 'fetchGap', load: number, item: gaps[Math.floor(random() * gaps.length)]! });
 }
 
@@ -431,7 +431,7 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   return completed;
 }
 
-/** If tracks are still being loaded when the playlist ends, it starts again. */
+/** Plays the lesson again if it repeats, or if its tracks or the next lesson are still being loaded. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
   const playing = { ...marked, status: 'playing' } as const; // at its end, the player reports a pause

@@ -23,7 +23,6 @@ const GROUP_TITLES: Record<DeviceGroupKey, string> = {
 
 type Devices = ReturnType<typeof useDevices>;
 
-/** Lists the devices on which the account is signed in, and signs them out. */
 export function DeviceManagementScreen({ navigation }: RouteProps<'DeviceManagement'>) {
   const devices = useDevices();
   const { colors } = useAppTheme();

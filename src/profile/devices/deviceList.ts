@@ -108,7 +108,7 @@ export type DeviceGroup = { key: DeviceGroupKey; items: DeviceItem[]; count: num
 
 const GROUP_ORDER: readonly DeviceGroupKey[] = ['mobile', 'browser', 'desktop'];
 
-/** A text to search for words such as "android". */
+/** The device's type, name and browser in one text, to search for words such as "android". */
 export const kindOf = ({ clientType, clientName, browserName }: DeviceItem): string =>
   [clientType, clientName, browserName].join(' ').toLowerCase();
 

@@ -4,7 +4,7 @@ import { ConfirmCard } from './ConfirmCard';
 
 type LogoutModalProps = {
   visible: boolean;
-  /** Why the first attempt to sign out failed, or "". */
+  /** Why signing out failed, or "". After reading the reason, the learner can sign out anyway. */
   problem: string;
   onDismiss: () => void;
   onConfirm: () => void;

@@ -11,7 +11,7 @@ export const tabOptions: readonly { key: LeaderboardPeriod; label: string }[] = 
   { key: 'yearly', label: '年榜' },
 ];
 
-/** The services send no more than `MOST_LISTED` in `leaderboard.ts`. */
+/** How many places the leaderboard shows. The service sends at most `MOST_LISTED` in `services/leaderboard.ts`. */
 export const RANKED_LEARNERS = 100;
 
 export type RankRowData = {

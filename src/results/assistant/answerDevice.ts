@@ -16,10 +16,10 @@ const NOTHING: Followed = { courseTitle: '', index: 0, total: 0, english: '' };
 
 export type AnswerDevice = {
   shortCode: string;
-  /** Proves to the service that this device is connected; "" if it isn't. */
+  /** Proves to the service that this device may show the streamer's answers; "" if it isn't connected. */
   token: string;
   followed: Followed;
-  /** Whether to ask if a newly opened link should replace the present connection. */
+  /** A link with another code was opened, so the page asks whether to connect with that one instead. */
   isOffered: boolean;
   isBinding: boolean;
   isUnbinding: boolean;

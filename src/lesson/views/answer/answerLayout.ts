@@ -48,7 +48,7 @@ export function layOutAnswer({
     wordSize,
   });
 
-  // A sentence begins with small labels for the parts of speech, which need a gap above them.
+  // Leaves a gap below the title, since a sentence has small labels for the parts of speech above its words.
   const marginBottom = Math.max(chunks ? 14 : 0, titleGap);
   const titleSize = Math.max(LEAST_TITLE_SIZE, sizes.title);
   const answerWidth = Math.max(220, roundHalfUp(width - SIDES));

@@ -28,7 +28,7 @@ const ROLE_BY_LETTER_TYPE = new Map<unknown, keyof PhonicsPalette>([
 ]);
 
 function getColorByLetterType(letterType: unknown, soundLength: number, palette: PhonicsPalette): string {
-  // Triphthongs such as "aʊə" have a colour of their own.
+  // Types 103 and 104 include triphthongs such as "aʊə", which get another colour than other vowels.
   const isTriphthong = (letterType === 103 || letterType === 104) && soundLength >= 3;
   return palette[isTriphthong ? 'VOWEL_CONSONANT_COMBO' : (ROLE_BY_LETTER_TYPE.get(letterType) ?? 'OTHER')];
 }
