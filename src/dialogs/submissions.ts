@@ -13,9 +13,9 @@ import {
   type UploadedPicture,
 } from './submissionApi';
 
-// Each function resolves to a message for the learner, or rejects with one.
+// Each exported function resolves to a message for the learner, or rejects with one.
 
-/** Doesn't log the form, because it can contain secrets such as a cloud drive's code. */
+/** Logs the error but not the form, which can contain the access code of a shared link. */
 async function reported(work: Promise<unknown>, tag: string, otherwise: string): Promise<void> {
   try {
     await work;

@@ -24,7 +24,7 @@ const VOICES = {
 
 const voicesOf = (accent: string) => VOICES[accent === 'american' ? 'american' : 'british'];
 
-/** The accent's key in `v_status`, where 1 stands for a newer recording. */
+/** The accent's key in the dictionary field `v_status`: 1 there means that the new voice has recorded the word. */
 export const accentFlag = (accent: string): 'us' | 'uk' => voicesOf(accent).flag;
 
 export const isOne = (value: unknown): boolean => String(value) === '1';
@@ -50,7 +50,7 @@ const nameLetters = (text: unknown): string =>
     .trim()
     .toLowerCase();
 
-/** Devices cache recordings for ever, so a changed phonetic or meaning needs a new address. */
+/** The address changes with what is spoken (`content`), because devices cache recordings for ever. */
 export const withContentHash = (address: string | null, content: unknown): string | null =>
   address && toText(content) ? `${address}?${getStableHash(toText(content)).toString(36)}` : address;
 

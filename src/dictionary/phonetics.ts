@@ -7,7 +7,7 @@ export function formatPhonetic(phonetic: unknown): string {
   return sounds && `/${sounds}/`;
 }
 
-/** In the learner's accent, if the lesson has that. */
+/** The phonetic in the learner's accent, or else in the other one. */
 export function phoneticOf(item: JsonRecord | undefined, pronunciation = 'american'): string {
   const [first, second] = pronunciation === 'british' ? [item?.uk, item?.us] : [item?.us, item?.uk];
   return withoutSlashes(firstText(first, second, item?.soundmark));

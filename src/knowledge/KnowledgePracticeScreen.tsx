@@ -120,7 +120,7 @@ function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: Prac
   );
 }
 
-/** After an answer, the result and the next button are at the end. */
+/** After an answer, scrolls to the result at the page's end; for the next exercise, back to the top. */
 function useScrollWith({ place, submitted }: Practice) {
   const page = useRef<ScrollViewInstance>(null);
   useEffect(() => {

@@ -41,7 +41,7 @@ function getChoiceAnswerPosition(answer: unknown, count: number): AnswerPosition
   return { index, format: letter ? 'letter' : 'number' };
 }
 
-/** Text comes before letters: among "an", "a" and "the", the answer "a" isn't option A. */
+/** First compares the answer with the options' texts: "a" can mean the article instead of option A. */
 export function getCorrectOptionIndex(exercise: KnowledgeExercise): number {
   const options = optionsOf(exercise);
   const answer = asText(exercise.answer).trim();

@@ -2,8 +2,7 @@ import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { optionsOf, prepareChoiceExerciseOptions, stableShuffle } from './exerciseAnswers';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
-// An article without exercises gets four, made from its examples, key points and mistakes.
-
+/** Texts in questions that would fit any article. */
 const TEMPLATE_QUESTION_MARKERS = [
   '最重要的第一步是什么',
   '请用英文围绕',
@@ -47,6 +46,7 @@ export function prepareKnowledgeExercises(article: JsonRecord | null, practiceSe
 const isTemplateExercise = ({ question }: KnowledgeExercise): boolean =>
   TEMPLATE_QUESTION_MARKERS.some((marker) => String(question ?? '').includes(marker));
 
+/** Makes exercises from the article's text if it has none, or only ones that would fit any article. */
 export function buildContextualExercises(article: JsonRecord | null): KnowledgeExercise[] {
   if (!article) return [];
   const own = normalizeList(article.exercises).filter(isRecord);

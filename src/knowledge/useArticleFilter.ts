@@ -14,7 +14,7 @@ function withParams(filter: ArticleFilter, params: Params): ArticleFilter {
   return { ...filter, category, subcategory: toText(params?.selectedSubcategory) };
 }
 
-/** Every link to the page can set another category. */
+/** Follows `params`, because a link can set another category while the page is open. */
 export function useArticleFilter(params: Params) {
   const [filter, setFilter] = useState(() => withParams(everything, params));
   const [applied, setApplied] = useState(params);

@@ -14,7 +14,7 @@ const TYPE_LABELS: Record<string, string> = {
   short_answer: '简答',
 };
 
-/** A file can contain any type, even "constructor", which every object has. */
+/** `Object.hasOwn`, because an article's file can name any type, even "constructor", which every object has. */
 export const getExerciseTypeLabel = (type: string): string =>
   Object.hasOwn(TYPE_LABELS, type) ? TYPE_LABELS[type]! : '练习';
 
@@ -31,7 +31,7 @@ function modeOf(exercise: KnowledgeExercise): Mode {
 
 const unanswered = { picked: -1, typed: '', submitted: false, validation: '' };
 
-/** Answers aren't stored, and going back clears them. */
+/** Answers aren't stored: a learner who goes back to the previous exercise finds it unanswered. */
 export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void) {
   const [place, setPlace] = useState(0);
   const [answer, setAnswer] = useState(unanswered);

@@ -24,7 +24,7 @@ const JUMP_REST_MS = 200;
 const ROOM_ABOVE = 24;
 const SEEN_BELOW_TOP = 80;
 
-/** Highlights the section being read in the table of contents. */
+/** In the table of contents, highlights the section that is being read. */
 export function useSectionSpy(shown: Record<SectionId, boolean>) {
   const scroll = useRef<ScrollViewInstance>(null);
   const positions = useRef(new Map<SectionId, number>());

@@ -51,7 +51,7 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(await answersAt({ ...place, isSelection: true }, 'apple', 'pear')).toEqual({});
   expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
 
-  // Answers count only after the learner has chosen today's mistakes.
+  // Only what was answered since the learner chose these mistakes for practice counts as done.
   const now = Date.now();
   completedQuestions.pear = { accuracyRate: 1, e: now - 1 };
   await keepChosenMistakes(place.courseId, [], now);

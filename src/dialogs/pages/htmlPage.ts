@@ -9,7 +9,6 @@ export type HtmlDocument = {
   address: string;
 };
 
-/** The page's text is read as UTF-8, whatever the reply declares. */
 export async function fetchHtmlDocument(address: string): Promise<HtmlDocument> {
   const reply = await request(address, {
     headers: { Accept: 'text/html; charset=utf-8, text/html;q=0.9, */*;q=0.8' },
@@ -22,7 +21,7 @@ export async function fetchHtmlDocument(address: string): Promise<HtmlDocument> 
 export const isCaptivePortal = (address: string, html: string): boolean =>
   /^http:/i.test(address) && /<(form|input|button)\b|http-equiv=["']?refresh/i.test(html);
 
-/** Adds a head if the page has none. */
+/** Inserts `lines` into the page's head, which is added if it's missing. */
 export function injectHtmlDocument(html: string, lines: string): string {
   const head = /<head(\s[^>]*)?>/i.exec(html);
   if (!head) return `<!doctype html><html><head>${lines}</head><body>${html}</body></html>`;

@@ -17,7 +17,7 @@ type FormFrameProps = {
   submitText: string;
   isSubmitDisabled: boolean;
   onClose: () => void;
-  /** A click beside a form with unsent text does nothing, and going back asks first. */
+  /** Something is filled in: a click outside doesn't close the form, and going back asks for confirmation. */
   isBegun: boolean;
   onSubmit: () => void;
   /** Not shown on phones, where errors are only at the fields. */

@@ -16,7 +16,7 @@ type TextBoxProps = Pick<TextInputProps, 'onChangeText' | 'maxLength' | 'multili
   isMain?: boolean;
   height: number;
   radius?: number;
-  /** The padding at the left and right, and for several lines also above and below the text. */
+  /** `y`, the padding above and below the text, applies only to a field with several lines. */
   padding?: { x: number; y: number };
 };
 
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   input: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
   letters: { fontSize: 16, lineHeight: 24 }, // with a smaller font, Safari zooms in on the field
   multiline: { textAlignVertical: 'top' },
-  // Leaves room for the number of characters, so that no text is hidden below it.
+  // Keeps the text from running under the character counter.
   besideCounter: { marginRight: 60, paddingRight: 0 },
   aboveCounter: { marginBottom: 24, paddingBottom: 0 },
   counter: { position: 'absolute', right: 12, top: '50%', marginTop: -8, fontSize: 12, lineHeight: 16 },

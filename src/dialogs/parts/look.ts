@@ -3,7 +3,7 @@ import { useIsMobile, useWindow } from '@/app/screen/useWindow';
 import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { type DialogDesign, type Fit, fitDialog } from '../fitDialog';
 
-/** A form's sizes in the original design. */
+/** A form's sizes before it shrinks to fit a small window. */
 export type FormDesign = DialogDesign & {
   titleSize: number;
   footerHeight: number;
@@ -27,7 +27,7 @@ export function useLook(design: FormDesign): Look {
   return { ...fit, isPage, keyboardHeight, design };
 }
 
-/** Scales a text's font size and line height together with the form. */
+/** Returns a text's font size and line height, which shrink with the dialog. */
 export function letters({ size, text }: Pick<Fit, 'size' | 'text'>, fontSize: number, lineHeight: number) {
   const shown = text(fontSize);
   return { fontSize: shown, lineHeight: Math.max(size(lineHeight), Math.round(shown * 1.3)) };

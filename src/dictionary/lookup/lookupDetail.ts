@@ -65,7 +65,7 @@ const RELATIONS = [
   ['antonyms', /反义|ant/i],
 ] as const;
 
-/** Sorts related words by their label, for example "反义词：big, large". */
+/** Groups related words by their label, such as 反义词 (antonyms) in "反义词：big, large". */
 export function normalizeExchange(entries: unknown): Record<'synonyms' | 'antonyms' | 'forms', string[]> {
   const found = { synonyms: [] as string[], antonyms: [] as string[], forms: [] as string[] };
   for (const entry of uniqueStrings(parsedList(entries).map((line) => stripTags(line).replace(/\s+/g, ' ')))) {

@@ -41,7 +41,7 @@ export function lookupWordOf({ word, posName }: TappedWord): string {
 export type PopupRecord = {
   word: string;
   phonetic: string;
-  /** The phonetic of "running", for example, although the document is that of "run". */
+  /** The phonetic of the tapped form, such as "running", while `phonetic` is that of "run". */
   formPhonetic: string;
   translation: string;
   posAbbr: string;
@@ -129,7 +129,7 @@ export function audioOf(title: string, record: PopupRecord | null, pronunciation
   return ofForm ?? record.audioUrls[pronunciation];
 }
 
-/** The address of a picture that not every word has. */
+/** The address of the picture for this meaning. Most words have no picture there. */
 export function illustrationOf(word: string, meaning: string, document: unknown): string | null {
   const { meaning: senses } = asRecord(unwrapWordDocument(document).wordInfo);
   return buildWordIllustrationUrl(

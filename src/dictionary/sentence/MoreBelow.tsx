@@ -10,7 +10,7 @@ import {
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 
-/** No arrow is shown for less than this (px), the edge of the last row. */
+/** The arrow for scrolling down appears only if more than this is hidden, in pixels. */
 const LEAST_HIDDEN = 12;
 /** The share of the visible height that a tap on the arrow scrolls. */
 const STEP = 0.7;

@@ -20,7 +20,7 @@ type CoursePacksCardProps = {
   onPress: (book: LibraryBook) => void;
 };
 
-/** A book in a library's grid. Older catalogues name its fields differently. */
+/** Shows a book in a library's grid, also from older catalogues, whose fields have other names. */
 export const CoursePacksCard = memo(function CoursePacksCard({
   item,
   cardWidth,

@@ -83,7 +83,7 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
   );
 });
 
-/** Keys by position, so that React reuses the cards while a learner types. */
+/** Uses the position as React's key, so that cards are reused while the learner types a search. */
 const byPlace = (_book: LibraryBook, place: number): string => String(place);
 
 /** While a learner types, updates only the visible cards. The others follow after a pause. */

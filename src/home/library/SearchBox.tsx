@@ -8,7 +8,7 @@ import { ACCENT } from './colors';
 
 type SearchBoxProps = { placeholder: string; style: StyleProp<ViewStyle>; inputStyle: StyleProp<TextStyle> };
 
-/** The libraries' search field. Letters appear at once, before the books are filtered. */
+/** The libraries' search field. Typed letters appear at once, before the books are filtered. */
 export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;

@@ -36,7 +36,7 @@ export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?:
 
 export type CardSizes = ReturnType<typeof cardSizes>;
 
-/** Whether two lines of description fit between a title of this height and the number of learners. */
+/** Whether two lines of description fit between a title of this height and the line with the number of learners. */
 export const fitsDescription = (sizes: CardSizes, titleHeight: number): boolean =>
   sizes.titleTop + titleHeight + sizes.descriptionTop + 3 * sizes.small.lineHeight <= sizes.columnHeight;
 

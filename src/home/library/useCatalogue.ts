@@ -27,7 +27,7 @@ const initial = {
   isLoading: true,
   failure: null as unknown,
   refreshing: false,
-  /** Each refresh also downloads the numbers of learners. */
+  /** Increased by each refresh, which then also downloads how many learners each book has. */
   refreshCount: 0,
   /** Saving before the last visit's filters are restored would overwrite them. */
   isRestored: false,

@@ -8,7 +8,6 @@ import { useLearnerCounts } from './useLearnerCounts';
 
 export const PAGE = 24;
 
-/** Data and actions of a library page. */
 export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {
   const { libraryType } = libraryOfRoute(sourceScreen);
   const searchQuery = useOwnSearchText();

@@ -37,7 +37,7 @@ export const getActiveCourseId = (map: ActiveCourseMap, packId: string): string 
 
 // ---- Texts on a lesson's card
 
-/** Older packs' descriptions end with 的内容 ("the content of"). */
+/** Removes 的内容 ("the content of"), with which older packs' descriptions end. */
 const cleanCourseContentText = (text: unknown): string => toText(text).replaceAll('的内容', '').trim();
 
 const toTextList = (value: unknown): string[] =>

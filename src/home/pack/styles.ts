@@ -35,7 +35,6 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
   } as const;
 
   return StyleSheet.create({
-    // The page
     courseDetailPage: { width: '100%', alignSelf: 'center', paddingBottom: 24 },
     loadingContainer: { ...centre, flex: 1 },
     courseDetailMainLayoutWithSidebar: { flexDirection: 'row', alignItems: 'flex-start' },
@@ -251,7 +250,6 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
       color: detail.cardDesc,
     },
 
-    // The study panel
     courseDetailStudyPanelWrap: { gap: 20 },
     courseDetailStudyPanelWrapBottomRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 16, marginTop: 20 },
     courseDetailStudyPanelWrapBottomRowStacked: { flexDirection: 'column', alignItems: 'stretch' },

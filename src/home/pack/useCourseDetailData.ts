@@ -95,7 +95,7 @@ const lessonsOf = (pack: CoursePack | null, courseType: CourseType): Lessons =>
 
 const DESCRIPTIONS = { word: 'wordDescription', sent: 'sentenceDescription' } as const;
 
-/** Lists word or text lessons: at first the kind of the lesson last opened. */
+/** Whether the page lists word or text lessons: at first the kind that the learner opened last. */
 function useCourseType(
   pack: CoursePack | null,
   activeCourseId: string | undefined,

@@ -28,7 +28,7 @@ export function usePreparedLesson(lesson: CourseRow | null, prepare: (lesson: Co
     [lesson],
   );
 
-  /** Call this whenever the learner changes the way to practise. */
+  /** Prepares the lesson anew when the learner chooses another way to practise. */
   return function consider(practice: StoredChoice): void {
     if (!lesson) return;
     const choice = JSON.stringify(practice);

@@ -78,7 +78,7 @@ const tellingText = (item: JsonRecord): string =>
     .filter(Boolean)
     .join(' ');
 
-/** One text for each of the learner's favourites, reviews and mistakes. */
+/** One text for each entry in the learner's favourites, reviews and mistakes, with its word, titles and category. */
 const collectBehaviorTexts = (...shelves: unknown[]): string[] =>
   shelves
     .flatMap(asList)

@@ -132,7 +132,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   const canAdd = !isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT;
   const toEdges = { marginHorizontal: -frame.padding };
   const middle = SHELF_TOP + cardHeight / 2 - ARROW_SIZE / 2;
-  /** Here the right arrow doesn't cover the icon of the button that adds a book. */
+  /** At this height, the right arrow doesn't cover the icon of the button that adds a book. */
   const lowest = SHELF_TOP + cardHeight - ARROW_SIZE;
   return (
     <View
@@ -203,7 +203,7 @@ function EmptyPlaces({ frame: { contentWidth, padding, cardWidth, cardHeight } }
   );
 }
 
-/** Scrolls the shelf with arrows. Scrolling re-renders only when an arrow changes. */
+/** Scrolls the shelf with arrows. Scrolling re-renders only when an arrow appears, moves or disappears. */
 function useTurning(cardWidth: number) {
   const scroll = useRef<ScrollViewInstance>(null);
   const position = useRef<RowPosition>({ viewport: 0, content: 0, offset: 0 });

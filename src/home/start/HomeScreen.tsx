@@ -52,8 +52,8 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const { isReady, shelf, identity, recommendations, retry, loadError } = useHomeBooks();
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
-  // Renders the recommendations after the first frame. With `useDeferredValue`, opening another page could re-render
-  // Home endlessly.
+  // Renders the recommendations after the first frame. Not with `useDeferredValue`, since opening another page could
+  // then re-render Home endlessly.
   const [isWhole, setIsWhole] = useState(false);
   useEffect(() => startTransition(() => setIsWhole(true)), []);
   useLearnerStores();

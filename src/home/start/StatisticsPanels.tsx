@@ -7,7 +7,7 @@ import { useBookCounts } from './useBookCounts';
 import { FootprintPanel, GoalGauge, LearningStats, RecentPerformancePanel } from './widgets';
 import { Panel } from './widgets/Panel';
 
-/** The daily goal, in words and sentences. */
+/** The daily goal: this many words and sentences in all. */
 const DAILY_REVIEWS = 30;
 
 const UNKNOWN = '–';

@@ -18,7 +18,7 @@ const loadCategoryBooks = (): Promise<Trees> =>
     Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]),
   );
 
-/** The catalogues of both libraries. After a failure, both are downloaded again when the learner returns. */
+/** The catalogues of both libraries. After a failure, both load again when the learner returns to the page. */
 export function useCatalogues() {
   const { state, value: trees, error, retry } = useLoaded(loadCategoryBooks, '加载分类数据失败:');
   useReturn(() => {

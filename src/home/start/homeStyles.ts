@@ -23,7 +23,6 @@ const arrow = {
 const RECOMMENDATION_CARD_HEIGHT = 112;
 
 export const homeStyles = StyleSheet.create({
-  // The page
   page: { flex: 1 },
   homeLoadingPage: { ...centre, flexGrow: 1, minHeight: 420 },
   homeLoadingText: { marginTop: 12, fontSize: 15, lineHeight: 22 },

@@ -41,7 +41,7 @@ function longestRun(days: readonly string[]): number {
   return longest;
 }
 
-/** The text for a last study day at most this many days ago. */
+/** The greatest number of days since the learner last studied, with the text to show. */
 export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],

@@ -27,7 +27,7 @@ const accents = {
 };
 
 const WIDEST_STAGE = 900;
-/** The film's greatest share of the window's height, to leave room for the sounds. */
+/** The film's greatest share of the window's height, to leave room for the cards with sounds below it. */
 const HIGHEST_STAGE = 0.45;
 
 /** An unknown `section` in the address opens American pronunciation. */

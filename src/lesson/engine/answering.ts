@@ -155,7 +155,7 @@ const textBefore = ({ wrongWords }: Question, word: number): string =>
 
 type Judged = Extract<LessonEvent, { type: 'judged' }>;
 
-/** Saves the score of an exercise without typing, but only the first one of an item. */
+/** Saves an item's score in exercises without typing: always the first one, even if a later one is better. */
 export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn): Lesson {
   const item = currentItem(lesson);
   if (!item) return lesson;

@@ -5,12 +5,12 @@ import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
 import { findOpenItem, showItem } from './goToItem';
 
-/** Finds the same item among the new ones, else its sentence, else the same index. */
+/** Finds the current item in the lesson's new list, else its sentence, else the same index. */
 function findSameItem({ items: before, index }: Lesson, items: readonly Item[]): number {
   const item = before[index];
   const sentence = sentenceKeyOf(item);
   const partsIn = (list: readonly Item[]) => list.filter((one) => sentenceKeyOf(one) === sentence).length;
-  // A sentence that a setting has just split begins with its first part.
+  // When a setting splits the current sentence, the learner starts again at its first part.
   const isNowInSteps = sentence !== '' && partsIn(before) === 1 && partsIn(items) > 1;
   const same = isNowInSteps ? -1 : items.findIndex(({ key }) => key === item?.key);
   if (same >= 0) return same;
@@ -35,7 +35,7 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
   const index = findSameItem(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
-  // The new item at `index` can be done already, if the saved answers were loaded first.
+  // If another item is at `index` now, it can be done already: shows the next open one.
   return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }
 

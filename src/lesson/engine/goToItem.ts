@@ -38,7 +38,7 @@ export function goToNext(lesson: Lesson, turn: LessonTurn): Lesson {
 }
 
 export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
-  // A quick double tap must not save the next item, which the learner hasn't seen yet.
+  // Ignores a quick second tap, which would save a score for the next item before the learner has seen it.
   if (isTooSoon(lesson, turn)) return lesson;
   const item = currentItem(lesson);
   const { rateWhenLeft } = lesson.mode;

@@ -62,13 +62,13 @@ export type LessonEvent =
   | { type: 'wordChosen'; word: number }
   /** The learner changed whether upper and lower case matter. */
   | { type: 'matchModeChanged' }
-  /** `reveals`: a wrong answer isn't asked again, but the right one is shown. */
+  /** `reveals`: after a wrong answer, the right one is shown, and the question isn't asked again. */
   | { type: 'submitted'; reveals?: boolean }
   /** Sent by exercises that score answers themselves (ordering, speaking). `counts`: the item is done now. */
   | { type: 'judged'; rate: number; counts: boolean }
   /** An item was played in the walkman mode. */
   | { type: 'heard'; item: number }
-  /** The "next" button: submits a right answer that is still in the fields. */
+  /** The learner left the question by the "next" button: a right answer in the fields is submitted first. */
   | { type: 'left' }
   /** Goes to the next item, by shortcut, Enter or auto-next. */
   | { type: 'next' }
@@ -208,7 +208,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
   }
 }
 
-/** A complete copied text is submitted after a delay, or at once when the learner moves on. */
+/** In copy mode, a finished text is submitted after a short delay, or at once if the learner goes on. */
 const submitDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
   lesson.due?.event.type === 'submitted' ? submit(lesson, false, turn) : lesson;
 
@@ -216,7 +216,7 @@ const submitDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
 function chooseMode(lesson: Lesson, mode: Mode, { now, settings }: LessonTurn): Lesson {
   if (lesson.mode === mode || lesson.place.isReview || lesson.stage === 'completing') return lesson;
   const number = lesson.question.number + 1;
-  // If only one of the modes splits sentences, the learner stays at the same sentence.
+  // The learner stays at the same sentence if the mode changes between whole and split sentences.
   const isInOtherForm = mode.needsWholeSentences !== lesson.mode.needsWholeSentences;
   const index = isInOtherForm && sentenceKeyOf(lesson.items[lesson.index]) ? lesson.index : 0;
   return {

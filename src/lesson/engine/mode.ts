@@ -22,7 +22,7 @@ export type Mode = {
   isOnlyRead: boolean;
   /** Plays one item after the other without the learner (the walkman). */
   playsByItself: boolean;
-  /** Groups of settings that the settings panel shows only in some modes. */
+  /** The groups of settings that the settings panel shows in this mode, besides those for all modes. */
   settings: readonly SettingGroup[];
 };
 

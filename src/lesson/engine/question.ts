@@ -8,8 +8,9 @@ export interface Question {
   /** Different for each question, so that late events of an earlier one can be ignored. */
   number: number;
   startedAt: number;
-  /** The expected words. Changed settings apply from the next question on. */
+  /** The words of the right answer. */
   words: readonly string[];
+  /** Whether the app has filled in the word. Changed settings apply from the next question on. */
   skipped: readonly boolean[];
   /** What the learner has typed for each word. In copy mode, `texts[0]` has the whole text. */
   texts: readonly string[];

@@ -27,7 +27,7 @@ export type LessonVoice = {
 };
 
 type Setup = {
-  /** A function, because the titles can be loaded after the lesson has begun. */
+  /** A function, because the course's title can be loaded after the lesson has begun. */
   place(): LessonPlace;
   voice: LessonVoice;
   lesson(): Lesson;

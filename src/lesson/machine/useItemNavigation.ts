@@ -1,6 +1,6 @@
 import { useLessonMachine } from './lessonContext';
 
-// "Previous" and "next" go to the walkman while it plays, because its order can be random.
+// The walkman handles "previous" and "next" while it plays, because its order can be random.
 
 type Steps = {
   next(): void;

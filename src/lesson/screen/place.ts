@@ -6,7 +6,7 @@ import type { LessonPlace } from '@/lesson/engine/lesson';
 import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRows';
 import { isBookSource } from '@/study/leaveStudy';
 
-/** A lesson that was opened by the previous one gets its titles from the course pack. */
+/** A lesson opened by the "next lesson" button has only ids, so its titles come from the course pack. */
 export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {
   const { courseId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source, reviewData } = params;
   const coursePackId = toText(params.coursePackId);

@@ -57,13 +57,13 @@ export type ContentState = {
   retry(): void;
 };
 
-/** Whether sentences are asked as a whole, by the practice mode or the learner's choice. */
+/** Whether sentences are practised as a whole instead of in parts, because of the mode or the learner's settings. */
 export const asksWholeSentences = (
   mode: Mode,
   { fullSentenceOnly, sentenceDifficulty }: { fullSentenceOnly: boolean; sentenceDifficulty: string },
 ): boolean => mode.needsWholeSentences || fullSentenceOnly || sentenceDifficulty === 'hard';
 
-/** A changed setting applies from the next question on, because the current one can be half typed. */
+/** Settings for words that needn't be typed. A change waits for the next question, since this one can be half typed. */
 export function useSkips(machine: LessonMachine): string {
   const chosen = useLearnSettings(({ bookSettings }) => JSON.stringify(pickSkipOptions(bookSettings)));
   const [skips, setSkips] = useState(chosen);
@@ -140,7 +140,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     setIsLoading(true);
     setAttempt((count) => count + 1);
   }, []);
-  // After a failure, the lesson tries again at each new question.
+  // After a failure, tries again to load the course at each new question.
   const askAgain = useEffectEvent(loadCourse);
   useEffect(() => {
     if (!isFailed) return;

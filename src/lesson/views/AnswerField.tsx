@@ -11,7 +11,7 @@ const INVISIBLE = '\u200B';
 
 const bare = (text: string): string => text.replaceAll(INVISIBLE, '');
 
-/** The text to put into a field that now contains `held`. */
+/** Makes a field's text (`held`) match `answer`. An empty field gets `INVISIBLE` if it has to report Backspace. */
 export function fieldText(held: string, answer: string, reportsBackspace: boolean): string {
   if (bare(held) !== answer) return answer || (reportsBackspace ? INVISIBLE : '');
   if (answer) return held;

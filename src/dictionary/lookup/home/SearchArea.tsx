@@ -20,7 +20,7 @@ type SearchAreaProps = {
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
   const [field, setField] = useState({ given, text: given.text, begin: { text: given.text, count: 0 } });
   if (field.given !== given) {
-    // Skips a word that the field has already, since writing takes away the focus.
+    // Keeps the field if it already has this word, because a new field wouldn't have the focus.
     const isThere = cleanWordText(field.text) === given.text;
     const begin = { text: given.text, count: field.begin.count + 1 };
     setField(isThere ? { ...field, given } : { given, text: given.text, begin });

@@ -51,7 +51,7 @@ export function TypingKeyboard({ scale }: { scale: number }) {
   );
 }
 
-/** The next key to press, or in dictation, where that would be a hint, the last one. */
+/** The next key to press. In dictation, where that would be a hint, the key that was pressed last. */
 function useShownKey(isGuided: boolean): string {
   const number = useLesson(({ question }) => question.number);
   const phase = useLesson(({ question }) => question.phase);

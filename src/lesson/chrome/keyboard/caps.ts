@@ -1,4 +1,4 @@
-// The keys of the pictured keyboard, in points before the picture is scaled.
+// The keys of the pictured keyboard: their labels, and their sizes before the picture is scaled.
 
 export type CapSize = keyof typeof CAP_WIDTHS;
 

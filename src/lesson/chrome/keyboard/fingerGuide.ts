@@ -67,7 +67,7 @@ function resolveGesture(key: string, isCapital = false): Gesture {
   };
 }
 
-/** For copying: how to press the next character, with Shift if it's a capital letter. */
+/** How to press the next character of a text to copy, with Shift if it's a capital letter. */
 export const gestureForCharacter = (character: string): Gesture =>
   resolveGesture(normalizeKeyLabel(character), /^[A-Z]$/.test(character));
 

@@ -50,7 +50,7 @@ function isCopyCharMatched(typed: string | undefined, target: string | undefined
 export const isCopyComplete = (text: string, target: string, matchMode: string): boolean =>
   comparable(text, matchMode) === comparable(target, matchMode);
 
-/** Adds punctuation to the typed letters, after a Backspace not at the end; null if they are too many. */
+/** Adds punctuation between the typed letters and, if `isForward`, after the last one. Null: too many letters. */
 export function buildAutoPunctuatedCopyText(typed: string, target: string, isForward: boolean): string | null {
   if (!typed) return '';
   let result = '';
@@ -129,7 +129,7 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
   const bare = buildAutoPunctuatedCopyText(typed, target, false);
-  // No punctuation after a wrong letter: the next Backspace has to delete the letter.
+  // Adds no punctuation after a wrong letter, so that the learner's next Backspace deletes that letter.
   const isSlip = bare !== null && !isCopyCharMatched(bare.at(-1), target[bare.length - 1], matchMode);
   const answer = isDeleting || isSlip ? bare : buildAutoPunctuatedCopyText(typed, target, true);
   const { copied = NOTHING_COPIED } = question;

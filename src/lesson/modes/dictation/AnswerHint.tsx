@@ -114,7 +114,7 @@ type PlainAnswerProps = Room & {
   onWordPress: (word: TappedWord) => void;
 };
 
-/** The answer as plain text. Wrong words are coloured, or all words if none was wrong. */
+/** The answer without its grammar. Words that the learner typed wrong are coloured, or all if there are none. */
 function PlainAnswer({ isAtStart, chunks, onWordPress, ...room }: PlainAnswerProps) {
   const { colors, custom } = useAppTheme();
   const { color: _, ...font } = useWordStyle();

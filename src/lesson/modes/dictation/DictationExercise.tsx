@@ -15,7 +15,7 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const layout = useDictationLayout(closeness);
   const notes = <DictationNotes layout={layout} />;
   const isLow = useIsLowRoom();
-  // In a low window, the notes scroll with the card to leave room for the wrong words.
+  // After a miss in a low window, the notes scroll with the words instead of taking room below them.
   const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
   return (
     <TypedExercise

@@ -19,7 +19,7 @@ export type WordCellProps = {
 };
 
 type WordStackProps = WordCellProps & {
-  /** Whether the word has an answer field, whose label contains the texts below it. */
+  /** The word has an answer field. Screen readers skip the texts below it, which the field's label contains. */
   isTyped?: boolean;
   children: ReactNode;
 };

@@ -81,7 +81,6 @@ export function layOutDictation({
     ? [Math.max(14, wordSize * 0.48), resolveLinkedRoleFontSize(wordSize)]
     : [sizes.phonetic, sizes.meaning];
 
-  // The page's own margin beside the card.
   const sidePadding = Math.max(8, roundHalfUp(20 * layoutScale));
   const inset = isCompact ? 0 : Math.max(2, roundHalfUp(spacing.wordInputPaddingHorizontal));
   const blockPadding = isCompact ? 0 : spacing.wordContainerPaddingHorizontal;

@@ -7,8 +7,7 @@ import { isGradable } from '../../engine/compareAnswers';
 import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
 import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
 
-// The answer above a question is allowed to fill this share of the height.
-
+/** The answer above a question is allowed to fill this share of the height. */
 const MOST_HEIGHT = 0.3;
 const LEAST_LABEL_SIZE = 12;
 
@@ -24,7 +23,7 @@ type Grammar = Room & {
 /** Layout of the answer with its grammar; null if that doesn't fit at a readable size. */
 export function layOutGrammar({ chunks, width, height, ...drawn }: Grammar): SyntaxLook | null {
   if (chunks.some((chunk) => widthOf(chunk, lookOf({ width, ...drawn })) > width)) return null;
-  // An answer that is too high has no phonetics and meanings: the question below shows them too.
+  // An answer that is too tall is shown without phonetics and meanings, which the question below has, too.
   const looks = [drawn, { ...drawn, showsPhonetic: false, showsMeaning: false }].map((one) =>
     lookOf({ width, ...one }),
   );

@@ -88,7 +88,7 @@ function getInputWidth({ expected, size, padding, floor = 56 }: Word): number {
 
 type Field = Omit<Word, 'floor'> & { least: number; fontFamily: string };
 
-/** The right word fits from the start, so that typing it doesn't move the other words. */
+/** The field has room for the correct word from the start, so that typing doesn't move the other words. */
 export function fieldWidthOf({ least, fontFamily, ...word }: Field): (typed: string) => number {
   const { expected, size, padding } = word;
   const caretRoom = Math.max(8, roundHalfUp(size * 0.18));

@@ -57,7 +57,7 @@ describe('a dictated sentence', () => {
     const enter = { type: 'wordLeft', word: 0, key: 'Enter' } as const;
     const learner = openLesson(['pear', 'apple']).type('pear').send(enter).wait(500).send({ type: 'next' });
     learner.take();
-    // The second Enter, 100 ms later, is the same key press.
+    // The second Enter, 100 ms later, counts as an accidental double press.
     expect(learner.wait(700).send(enter).wait(100).send(enter).question.showsMeaning).toBe(false);
     expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
     expect(learner.send({ type: 'meaningToggled' }).wait(500).send(enter).question).toMatchObject({

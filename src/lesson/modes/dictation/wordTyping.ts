@@ -96,7 +96,7 @@ function ownPart(question: Question, word: number): string {
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
   const before = filledInBefore(question, word);
   const after = filledInAfter(question, word);
-  // A sentence can contain a word twice, so the words around it have to be right, too.
+  // Looks for the field's word together with its neighbours, because the sentence can contain it twice.
   const own = parts.find(
     (part, place) =>
       isSameAnswer(question.words[word], part, '') &&
@@ -109,7 +109,7 @@ function ownPart(question: Question, word: number): string {
   return parts.slice(first, next < 0 ? undefined : next).join(' ');
 }
 
-/** Learners can type "check in" for "check-in": "check" becomes "check-". Null for other words. */
+/** Adds a hyphen or apostrophe where the learner typed a space: "check" becomes "check-" for "check-in". Else null. */
 function withHyphenOrApostrophe(text: string, expected: string): string | null {
   const signs = [...expected.matchAll(/\b-\b|^o['’]/gi)].map(({ index, 0: found }) => index + found.length - 1);
   const sign = signs.find((place) => isSameAnswer(expected.slice(0, place), text, ''));
@@ -126,16 +126,16 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   }
   const before = filledInBefore(question, word);
   if (!text && before.length > 0 && question.spaces?.word !== word) {
-    // The first space in an empty field only skips the filled-in word before the field.
+    // Stays in an empty field at the first space, which can be for the filled-in word before it.
     return stay(focusWord({ ...question, spaces: { word, misses: question.misses, at: [] } }, word));
   }
-  // Learners who correct a wrong word often retype the right words after it.
+  // Collects the right words after this one, too, because learners often type the whole sentence again after a miss.
   const after = useSpaceSubmit && question.misses ? filledInAfter(question, word) : [];
   const isFilledIn =
     isOneOf(question, [...before, ...after], text) ||
     endingsOf(question, before).some((ending) => isSameAnswer(ending, text, ''));
   if (isFilledIn && !isSameAnswer(expected, text, '')) {
-    // The learner has typed a filled-in word, not the field's own: the field is emptied.
+    // The text is a neighbouring word that is already filled in: empties the field for its own word.
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
   }
   const committed = { ...question, texts: replaceAt(question.texts, word, text) };
@@ -162,7 +162,7 @@ function lettersOfNextWord({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/** Letters that the keyboard overwrites later than this aren't restored. */
+/** If a word's first letters vanish this long after they were typed, the learner has deleted them, not the keyboard. */
 const EARLY_LETTERS_MS = 500;
 
 /** Restores a word's first letters if the keyboard has overwritten them. */
@@ -186,7 +186,7 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   const entered = { ...question, texts, activeWord: word };
   const [next, ...rest] = others;
   if (next === undefined) {
-    // The keyboard can still overwrite the field: `early` remembers the word, to restore it.
+    // Remembers this word in `early`, to restore it if the keyboard overwrites it with the letters typed next.
     return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);
@@ -242,7 +242,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // A slow phone can report the space from the previous word's field.
+      // On a slow phone, the previous field can still have the focus, though the space ends the active word.
       const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
@@ -253,7 +253,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
   }
 }
 
-/** What was typed for this word, without filled-in words around it: "page" if somebody typed "page 6". */
+/** What the learner typed for this word, without words that the app shows beside it: "page" of "page 6". */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
   const after = textOf(question, filledInAfter(question, word));

@@ -34,7 +34,7 @@ export function useOrdering() {
   const drag = useRef<Drag | null>(null);
   const droppedAt = useRef(-TAP_AFTER_DROP_MS);
 
-  /** `sentence`: the order after a drop here; null if the word leaves or doesn't move. */
+  /** Previews the order if the dragged word were dropped here. `isOut`: a drop would remove it from the sentence. */
   function look(dx: number, dy: number, layout: BoardLayout): { sentence: readonly string[] | null; isOut: boolean } {
     const now = drag.current!;
     const x = now.start.left + now.start.width / 2 + dx;

@@ -22,7 +22,7 @@ const scoreColor = (score: number): string => {
   return SPOKEN_WORDS[score < PASS_MARK ? 'poor' : score < GOOD_WORD ? 'fair' : 'good'];
 };
 
-/** Up to this window height, a text with scores begins at the top instead of being cut off there. */
+/** Up to this window height, a text with scores begins at the top of the page instead of the middle. */
 const HIGH_WINDOW = 860;
 /** Below this window height, lines are closer together: a learner can't scroll while reading aloud. */
 const LOW_WINDOW = 700;

@@ -76,7 +76,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     }
   }
 
-  /** Renewal doesn't disconnect the second device, which is bound to the account. */
+  /** Replaces the session before it expires. The second device stays connected, since it's bound to the account. */
   function planRenewal(expiresAt: number): void {
     clearTimeout(renewal);
     const wait = expiresAt - RENEWAL_LEAD_MS - Date.now();
@@ -84,7 +84,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     if (wait > 0) renewal = setTimeout(() => void open(true), Math.min(wait, MAX_RENEWAL_WAIT_MS));
   }
 
-  /** Only one request at a time: otherwise an older answer could arrive after the newest one. */
+  /** Sends the lesson's answers one at a time; otherwise an older one could arrive last. */
   async function publish(): Promise<void> {
     clearTimeout(publishRetry);
     const { sessionId } = getState();

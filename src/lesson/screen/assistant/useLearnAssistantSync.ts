@@ -12,7 +12,7 @@ type Shown = StreamedLesson & {
   onBindingLost: () => void;
 };
 
-/** Sends the lesson's answers to the streamer's second device while the lesson is open. */
+/** Sends the lesson's answers to a second device, where somebody who streams the lesson live can read them. */
 export function useLearnAssistantSync({ currentWord, currentIndex, totalCount, onBindingLost, ...lesson }: Shown) {
   const [session] = useState(() => createAssistantSession(lesson, onBindingLost));
   const answer = useMemo(
