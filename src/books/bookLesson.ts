@@ -16,7 +16,7 @@ type Entry = JsonRecord;
 
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
-/** Keeps all words that have English, since a finished lesson marks the whole book as reviewed. */
+/** Leaves out only words without English, since words that the lesson skips would count as reviewed, too. */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
     .map((entry, index) =>

@@ -13,7 +13,6 @@ type Props = {
   onConfirm: () => void;
 };
 
-/** The caller closes the dialog afterwards. */
 export function DeleteConfirmModal({
   visible,
   title = '确认删除',

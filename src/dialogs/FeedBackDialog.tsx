@@ -218,7 +218,7 @@ function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
   );
 }
 
-/** A phone can't scan its own screen, so the learner takes a screenshot. */
+/** On a phone, learners take a screenshot of the QR code, since a phone can't scan its own screen. */
 function HelperOverlay({ width, onClose }: { width: number; onClose: () => void }) {
   return (
     <DialogWindow visible title="添加小助手" onClose={onClose}>

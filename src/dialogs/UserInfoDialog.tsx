@@ -47,7 +47,6 @@ export function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProp
   );
 }
 
-/** In a narrow window `isCompact` is true, and the answers are stacked. */
 function useDialogSize() {
   const window = useWindow();
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });

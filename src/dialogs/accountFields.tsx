@@ -135,7 +135,7 @@ export function CodeField({ codeButton, ...props }: CodeFieldProps) {
 type PasswordHintProps = {
   password: string;
   text?: string;
-  /** Use `error` in a form that shows no other message about the password. */
+  /** The hint's colour for a weak password. Use `error` if the form shows no other message about it. */
   weak?: 'warning' | 'error';
 };
 

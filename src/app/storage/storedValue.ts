@@ -26,7 +26,7 @@ const changes = createQueue();
 /** Keys whose text is readable, missing or already copied to another key. */
 const safeToReplace = new Set<string>();
 
-/** Only these keys can have a damaged text, which must not be overwritten. */
+/** Before overwriting one of these keys, the app checks whether the old text is damaged and needs a copy. */
 let keysOnDisk: Set<string> | undefined;
 
 export function toStoredText(key: string, value: unknown): string {
@@ -92,7 +92,7 @@ export const NOTHING = 'null';
 
 const isDiskFull = (error: unknown) => /QuotaExceeded|is full/.test(String(error));
 
-/** On a full disk, cached downloads make room for the learner's work. */
+/** If the device is full, deletes cached downloads, so that the learner's work can be stored. */
 async function writeBatch(batch: readonly (readonly [string, string])[]): Promise<void> {
   const isWork = batch.some(([key]) => !isCopy(key));
   if (!isWork && !(await keyValueStore.hasRoomToSpare())) throw new Error('the device is full');
@@ -105,7 +105,7 @@ async function writeBatch(batch: readonly (readonly [string, string])[]): Promis
   }
 }
 
-/** Writes everything in one batch. Damaged texts are kept under another key. */
+/** Writes all texts or none. An old text that can't be read is copied to another key, so that it isn't lost. */
 export const writeTexts = (
   pairs: readonly (readonly [string, string])[],
   emptied: readonly string[] = [],

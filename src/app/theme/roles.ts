@@ -38,7 +38,7 @@ export const roles = {
   notice: pair('#B45309', '#FCD34D'),
 };
 
-/** Whoever changes `right` or `wrongAnswer` should adapt these shades. */
+/** Most are shades of `roles.right` and `roles.wrongAnswer`, so change these colours together. */
 export const answerColors = {
   /** Ticks and frames that mark an answer as right or wrong, or a word as mastered. */
   marks: { right: pair('#22C55E', roles.right.dark), wrong: pair('#EF4444', '#F87171') },
@@ -50,7 +50,7 @@ export const answerColors = {
   cardBadge: '#DC2626',
   /** Wrong answers while a new word is taught. */
   taughtWords: { ground: pair('#FCE1E3', '#4A252D'), border: pair('#D66772', '#D66772'), ink: roles.wrongAnswer },
-  /** Exercises in which learners put words in order, and the share of right answers after a lesson. */
+  /** For exercises in which learners put words in order, and for the share of right answers after a lesson. */
   results: { right: '#10B981', rightButton: '#059669', wrong: '#F43F5E' },
   spokenWords: { good: '#12B883', fair: '#F59E0B', poor: '#EF4444' },
   /** Exercises that belong to an article. */

@@ -61,7 +61,7 @@ it('the page that waits for the app has its colours', () => {
   expect(page.match(/(?<="THEME-COLOR" CONTENT=")#\w+/g)).toEqual([light.page, dark.page]);
 });
 
-/** For example "custom.homeLegacy.tips.title". */
+/** The paths of all values in the theme, such as "custom.homeLegacy.tips.title". */
 const paths = (node: object, path = ''): string[] =>
   Object.entries(node).flatMap(([key, value]) =>
     typeof value === 'object' && !Array.isArray(value) ? paths(value, `${path}${key}.`) : [path + key],

@@ -42,7 +42,6 @@ const toolkitColors = ({ roles }: typeof light) => ({
 const shared = { brand, semantic, neutral };
 const sizes = { typography, shape, elevation, componentShadows };
 
-/** The entries `dark…` repeat colours of the dark theme. */
 const contactLegacy = {
   ...light.contactLegacy,
   darkCard: pick(dark.contactLegacy.card, ['surface', 'border', 'shadow', 'copyBorder', 'copyBg']),

@@ -74,19 +74,19 @@ export function formatFileSize(bytes: number): string {
 
 const clock = (...parts: number[]): string => parts.map((part) => digits(Math.floor(part))).join(':');
 
-/** For example "01:15" or "100:00". */
+/** Minutes and seconds: "01:15" or "100:00". */
 export function formatDuration(seconds: unknown): string {
   const length = Math.max(0, numberOf(seconds) || 0);
   return clock(length / 60, length % 60);
 }
 
-/** For example "01:01:01". */
+/** Hours, minutes and seconds: "01:01:01". */
 export function formatDurationLong(seconds: unknown): string {
   const length = Math.max(0, numberOf(seconds) || 0);
   return clock(length / 3600, (length % 3600) / 60, length % 60);
 }
 
-/** For example "a***z@example.com". @public */
+/** Hides most letters before the "@": "a***z@example.com". @public */
 export function maskEmail<Email>(email: Email): Email | string {
   if (typeof email !== 'string' || !email.includes('@')) return email;
   const [name = '', domain = ''] = email.split('@');

@@ -27,7 +27,7 @@ export function checkNewPassword({ code, password, confirmPassword }: NewPasswor
     password: password ? '' : '请输入新密码',
     confirmPassword: !confirmPassword ? '请再次输入新密码' : confirmPassword === password ? '' : '两次输入的密码不一致',
   };
-  // Not one of the fields' errors, since a hint below the field always shows the rules.
+  // A weak password isn't an error of its field, since the hint below the field already shows the rules.
   const weakness = password && !PASSWORD_RULE.test(password) ? NEW_PASSWORD_REFUSED : '';
   const first = errors.code || errors.password || weakness || errors.confirmPassword;
   return { errors, message: first && `${first}。` };

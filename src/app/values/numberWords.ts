@@ -105,7 +105,7 @@ function isSaidByDigits(text: string, place: string): boolean {
   return (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
 }
 
-/** For example, 9:30 is also said as "half past nine". */
+/** Other ways to say a time, such as "half past nine" for 9:30. */
 function clockWays(text: string): string[][] {
   const [, hour = '', minute = ''] = /^(\d\d?):(\d\d)$/.exec(text) ?? [];
   const minutes = Number(minute);
@@ -118,7 +118,7 @@ function clockWays(text: string): string[][] {
   ];
 }
 
-/** Longer numbers are said digit by digit: for `Infinity`, `countWords` would never end. */
+/** Numbers this long are said digit by digit, since JavaScript would round them. */
 const UNCOUNTED = /\d{16}/;
 
 /** The words in which the number `words[i]` is spoken. */

@@ -4,7 +4,7 @@ import { nextTurn } from '@/platform/idle';
 
 const SLICE_MS = 4;
 
-/** Entries can come from a generator, whose work is sliced, too. */
+/** The app can draw frames between two entries, even if a generator computes them one by one. */
 export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (entry: Entry) => void): Promise<void> {
   let since = performance.now();
   for (const entry of entries) {
@@ -28,7 +28,7 @@ const CHARACTERS_PER_PIECE = 32_000;
 /** Groups: the text before the first list, the field with the list, and how its first entry begins. */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/** A list is cut where an entry begins like the first entry, or else where any object begins. */
+/** Used to cut a long list into pieces if its later entries begin with other characters than the first. */
 const ANY_RECORD = ',{"';
 
 /** After a search in a mere `slice`, the JavaScript engine keeps the whole text in memory. */
@@ -52,7 +52,7 @@ export async function parseInSlices(text: string): Promise<unknown> {
   return { ...around, [member]: [...pieces, around[member]].flat() };
 }
 
-/** A very long entry needs longer pieces: after this many failures, their length doubles. */
+/** After this many cuts inside a long entry, the piece's length doubles, so that fewer attempts are needed. */
 const MAX_MISSES = 5;
 
 /** Yields null if a piece ends inside an entry, and so isn't valid JSON. */

@@ -2,7 +2,7 @@
 
 // The services import this file, too, so it imports nothing from the app.
 
-/** The app waits this long, since an answer such as "math" can still become "maths". */
+/** The app waits this long before it accepts "math", since the learner may still be typing "maths". */
 export const SHORTER_SPELLING_MS = 1000;
 
 /** Only words that are pronounced alike: [beginning, British letters, American letters, endings]. */
@@ -93,7 +93,7 @@ export function inSpellingOf(answer: string, typed: string): string {
     .join(' ');
 }
 
-/** Changes unfinished text to the answer's spelling: "color" becomes "colour", but "colo" stays. */
+/** Changes a word to the answer's spelling while it is typed: "color" becomes "colour", but "colo" fits both. */
 export function inLettersOf(answer: string, typed: string): string {
   const start = typed.lastIndexOf(' ') + 1;
   const before = inSpellingOf(answer, typed.slice(0, start));

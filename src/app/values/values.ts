@@ -4,7 +4,7 @@ import { CODE_LENGTH } from './smsCode.ts';
 
 export type JsonRecord = Record<string, unknown>;
 
-/** Neither null nor a list. */
+/** Whether the value is an object, but neither null nor a list. */
 export const isRecord = (value: unknown): value is JsonRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 

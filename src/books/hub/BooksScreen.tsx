@@ -27,7 +27,7 @@ function layoutOf(width: number) {
   return { isPhone, margin, isCompact: contentWidth < COMPACT_WIDTH };
 }
 
-/** The page of all four learner books, with advice on what to do next. */
+/** An overview of the learner's reviews, mistakes, favourites and mastered words, with advice on what to do next. */
 export function BooksScreen({ navigation }: RouteProps<'Books'>) {
   const { isLoaded, counts, advice, practiceBooks, progress, recent } = useBooks();
   const [isPicking, setIsPicking] = useState(false);

@@ -29,7 +29,7 @@ const ROW_HEIGHT = 106;
 /** The height of the toolbar with its longest menu open. */
 const MENU_REACH = 360;
 
-/** After a new order, renders the visible rows first, and the others in the next frame. */
+/** When the list was sorted or filtered, renders the visible rows first, and the others in the next frame. */
 function useFirstRows<Row>(rows: readonly Row[], order: string, count: number): readonly Row[] {
   const [shownOrder, setShownOrder] = useState(order);
   useEffect(() => {

@@ -30,7 +30,7 @@ type Props = ListedWord & {
   onPlay: (word: Word) => void;
 };
 
-/** A word of a learner's book, which a tap selects while editing. */
+/** Shows a word of a learner's book. While the book is being edited, a tap on the row selects the word. */
 export const WordRow = memo(function WordRow(props: Props) {
   const { id, word, wid, meaning, source, date, badge, badgeLook, isEditing, isSelected, onToggle, onPlay } = props;
   const { colors, dark } = useAppTheme();

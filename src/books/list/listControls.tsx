@@ -49,7 +49,7 @@ export function Chip({ icon, label, endIcon, isFilled, disabled, isBare, expande
 
 type SearchProps = { width: number; isCollapsible?: boolean; onChangeText: (text: string) => void };
 
-/** Letters appear at once, before the list is filtered. A new `key` clears the field. */
+/** Shows each typed letter before the list is filtered. To clear the field, give it a new `key`. */
 export function SearchField({ width, isCollapsible = false, onChangeText }: SearchProps) {
   const { colors } = useAppTheme();
   const [isOpen, setIsOpen] = useState(false);

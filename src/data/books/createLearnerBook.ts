@@ -177,7 +177,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // On a new device, `DailySyncService` isn't used: it would mark all books as synchronised.
+        // Avoids `DailySyncService` on a new device, since it would mark all books as downloaded after this one.
         const hasDownloaded = await during('sync', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)

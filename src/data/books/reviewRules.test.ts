@@ -39,7 +39,7 @@ test('a day comes back some days later, and then goes', () => {
 });
 
 test("words fall due by the learner's day, though books are filed by another calendar", () => {
-  // In Shanghai, "dawn" was learned on the 10th.
+  // The word "dawn" was learned on the 10th in Shanghai, but is in the book of the 9th, the day in UTC.
   const books = [
     dated('2026-05-10', learned('noon', '2026-05-10T04:00:00.000Z')),
     dated(

@@ -5,7 +5,7 @@ import { jsonText } from './saving';
 
 // Finds the changed entries of a collection. It must be fast, since some learners have thousands of entries.
 
-/** The old or the new states of changed entries; null where an entry is missing. */
+/** The changed entries, either all as they were before or all as they are now; null if one is missing. */
 export type RowChanges = ReadonlyMap<string, Row | null>;
 
 export const NO_CHANGES: RowChanges = new Map();

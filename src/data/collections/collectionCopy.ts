@@ -28,7 +28,8 @@ import { type isEqual, merge, type Rule } from './merge';
 // The cloud remembers which copy this device has. Entries of that copy that are missing in the next upload count as
 // removed: so a download must always be merged into memory.
 //
-// An upload without a reply is repeated before the next download, since the cloud may have received it.
+// To merge a download, the device must know which copy both sides had last. So an upload without a reply is repeated
+// before the next download.
 //
 // The app can be killed at any `await` below: the disk must always have enough to finish the sync later.
 //
@@ -80,8 +81,12 @@ export type UploadOptions = {
 export const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
-/** Whether the cloud has received the copy that a merge uses as its base. */
-type BaseInCloud = 'confirmed' | 'unconfirmed' | 'unknown' | 'lost';
+/** Whether the cloud has the copy that a merge uses as its base. */
+type BaseInCloud =
+  | 'confirmed'
+  | 'unconfirmed' // the cloud received it, but the device has no record of a reply
+  | 'unknown'
+  | 'lost'; // the cloud was restored from an older backup
 
 /** A sign-in that is repeated within this time doesn't download again. */
 const MIN_JOIN_INTERVAL_MS = 60_000;
@@ -190,7 +195,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = withBase ? joinOldStates(withBase.changes, changes) : changes;
     markSyncedExcept(unsent);
-    // Without a base, answers that another device uploads as well count only once.
+    // Forgets which copy device and cloud had in common: else answers that two devices upload again would count twice.
     if (baseInCloud === 'lost' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
@@ -257,7 +262,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // A copied browser profile has the same device id, and can upload the same entries.
+    // If a copied browser profile with the same device id uploads these entries, the next merge must know them.
     const unconfirmedUploads =
       session.versions.length && session.unconfirmedUploads.length ? [[EARLIER_RUN, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, unconfirmedUploads });
@@ -289,7 +294,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     try {
       const result = await collection.upload(userId, phone, sent, {
         time,
-        // With its own version number, an upload that arrives twice isn't refused as outdated.
+        // Includes this upload's own version, so that the cloud doesn't refuse the same upload when it arrives twice.
         baseVersions: hasVersions ? [...versions, time] : undefined,
         isFirstSync: isLostByCloud(),
         allowEmpty,
@@ -362,7 +367,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         });
         if (!memory.state().hasPendingUpload) return undefined;
       }
-      // Without version numbers, the upload can replace newer data of other devices, so these are merged first.
+      // Without version numbers, the cloud can't refuse an old upload, so other devices' newer data are merged first.
       if (hadDownloaded && !session.versions.length && !session.isUploadUnconfirmed)
         await downloadAndMerge(learner.userId, false, assertSameLearner);
       return uploadAndRetry(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
@@ -380,7 +385,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         await downloadAndSave(learner.userId, false, assertSameLearner);
       }),
 
-    /** Like `refresh`, but doesn't reject if the last upload can't be finished. */
+    /** Like `refresh`, but only warns if the previous upload, which got no reply, fails again. */
     join: () =>
       download(async (learner, assertSameLearner) => {
         if (Math.abs(Date.now() - session.lastJoinAt) < MIN_JOIN_INTERVAL_MS) return;

@@ -52,7 +52,7 @@ const newSession = () => ({
   listWritesRequested: 0,
   listWritesDone: 0,
   changedSinceListWrite: new Map<string, Row | null>(),
-  /** By storage key, without the whole list. */
+  /** What the disk has under each key except the whole list's, so that a save writes only changes. */
   savedValues: new Map<string, unknown>(),
 });
 
@@ -212,8 +212,8 @@ export function keepOnDisk<Entry extends object>(
 
       here.changedSinceListWrite = newer;
       if (!Array.isArray(list)) here.listWritesRequested = 1;
-      // Keys of earlier versions get no value here, so the next save removes them.
       const asRead = rowsByKey(newer, changes);
+      // Includes keys that only earlier versions of the app used, so that the next save removes them.
       here.savedValues = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
 
       const hasPendingUpload = isFlagged || changes.size > 0;

@@ -18,7 +18,8 @@ import { listTextParts } from './saving';
 // An upload puts a JSON file into the object store, then calls the collection's sync action. A download returns the
 // collection or the address of such a file.
 //
-// Optimistic locking: each upload or download gives the collection a new version number, its time in ms.
+// Optimistic locking: each upload or download gets a version number, the time of the request in ms. An upload also
+// names the version on which it is based, and the cloud refuses an outdated one.
 
 type Collection = {
   call: typeof callUserDataCloudFunction;
@@ -30,7 +31,7 @@ type Collection = {
   uploadsEmpty: 'always' | 'never' | 'ifAllowed';
   downloadFailure: string;
   uploadFailure: string;
-  /** Logged instead of `downloadFailure`. */
+  /** Only for the console, if its text differs from the error's. */
   downloadLog?: string;
   uploadLog?: string;
 };
@@ -219,7 +220,7 @@ export async function uploadFile(
 
 export type UploadOptions = SyncVersions & {
   allowEmpty?: boolean;
-  /** At a first sync, nothing counts as removed, and counts aren't added up. */
+  /** True if device and cloud have no common copy: nothing counts as removed, and the larger count of answers wins. */
   isFirstSync?: boolean;
   /** Called before the request by which the cloud takes over the uploaded file. */
   beforeSync?(): Promise<void>;
@@ -248,7 +249,7 @@ export async function uploadCollection(
   }
 }
 
-/** HTTP 409: the cloud refused an upload from an outdated disk. */
+/** HTTP 409: the cloud refused an upload that is older than what this device last synchronised. */
 export const isConflict = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;
 
 export async function retryAfterConflict<Result>(
@@ -267,10 +268,10 @@ export async function retryAfterConflict<Result>(
 /** Copies that the cloud can have received although no reply came, the oldest first. */
 export type UnconfirmedUploads<Copy> = readonly (readonly [version: number, copy: Copy])[];
 
-/** The version number of data that an earlier run of the app can have uploaded. */
+/** The version of data found on the disk at the app's start: whether they were uploaded is unknown. */
 export const EARLIER_RUN = 0;
 
-/** The last upload without a reply that the cloud has received. */
+/** Of the uploads that got no reply, returns the last one that the cloud has received. */
 export function findUnconfirmed<Copy>(
   uploads: UnconfirmedUploads<Copy>,
   versions: readonly number[],

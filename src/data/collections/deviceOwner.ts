@@ -54,7 +54,7 @@ async function readOwner(): Promise<string> {
   return stored.state === 'value' ? toText(stored.value) : '';
 }
 
-/** Resolves to true if the stores in memory still have another learner's data. */
+/** Puts another learner's data away on the disk. Resolves to true if the memory must be emptied, too. */
 export const claimDevice = (userId: string): Promise<boolean> =>
   turns.run(async () => {
     const owner = await readOwner();
@@ -65,11 +65,11 @@ export const claimDevice = (userId: string): Promise<boolean> =>
 
 export type Account = {
   _id?: unknown;
-  /** The ids of deleted accounts with the same phone number. */
+  /** The ids of deleted accounts that had this account's phone number. */
   deletedIds?: unknown;
 };
 
-/** Deletes the data of a deleted account, and then resolves to true. */
+/** If this phone number's earlier account was deleted, deletes its data from the device and resolves to true. */
 export const claimForAccount = (userId: string, { _id, deletedIds }: Account): Promise<boolean> =>
   turns.run(async () => {
     const place = (await readOwner()) === userId ? '' : placeOf(userId);
@@ -90,12 +90,12 @@ export const claimForAccount = (userId: string, { _id, deletedIds }: Account): P
 
 const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);
 
-/** Keeps the data of other learners. */
+/** Deletes everything on the device except other learners' data. */
 export const clearDevice = (): Promise<void> =>
   turns.run(() =>
     betweenLearnSettingsChanges(async () => {
       const keys = await storedKeys();
-      // The cloud recognises repeated uploads by the device's id.
+      // Keeps the device's id for other learners: by this id, the cloud recognises what they have already uploaded.
       const keepsId = keys.some(isPutAway);
       await storage.multiRemove(keys.filter((key) => !isPutAway(key) && !(keepsId && key === STORAGE_KEYS.DEVICE_ID)));
       forgetDownloads();

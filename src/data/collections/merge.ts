@@ -32,7 +32,7 @@ export type Rule = {
   keepsLatestOnly?: boolean;
   /** For an item that both sides have changed. Without this function, `mine` wins. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstSync: boolean): ItemRow | null;
-  /** Removes the answers of `old` from before `newer` finished the course. */
+  /** Removes from `old` the answers that were given before the course was finished in `newer`. */
   withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
   /** For an item that one side has removed and the other has changed. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
@@ -187,7 +187,7 @@ function withMisses(
 
 // ---- Course progress
 
-/** For each course and practice mode. */
+/** Only the latest sessions of each course and practice mode are stored. */
 export const SESSIONS_KEPT = 50;
 
 const SESSION_FIELDS = {
@@ -294,7 +294,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: bool
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Finishing a course resets its seconds. Then `addUp` must not subtract the seconds of `base`.
+  // Finishing a course sets its seconds back to 0. If both sides did, neither still contains the seconds of `base`.
   const haveBothFinished = [mine, theirs].every(
     (item) => countIn(item.completionCount) !== earlier && countIn(item.learnDurationSeconds) !== seconds,
   );
@@ -448,7 +448,7 @@ function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
 export type MergeOptions = {
   /** Entries of `mine` stay, even if they were removed in `theirs`. */
   keepsMine?: boolean;
-  /** `theirs` wins conflicts, as `mine` comes from an outdated disk. */
+  /** If true, `theirs` wins conflicts, since `mine` can be an old copy, for example from a restored backup. */
   isMineOutdated?: boolean;
   /** A faster comparison than `isEqual`. */
   isSame?: typeof isEqual;
@@ -457,7 +457,7 @@ export type MergeOptions = {
 export type Merged<Entry> = {
   /** In the order of `theirs`. Unchanged books and items stay the same objects. */
   entries: Entry[];
-  /** The entries of `theirs` that the merge has changed; null for an added entry. */
+  /** Each entry that the merge has changed, as it was in `theirs`; null if it wasn't there. */
   changes: Map<string, Row | null>;
 };
 
@@ -470,7 +470,7 @@ export function merge<Entry>(
   const [before, here, there] = [rowsOf(rule, base ?? []), rowsOf(rule, mine), rowsOf(rule, theirs)];
   const [merged, changes, removedBooks] = [new Map() as Rows, new Map<string, Row | null>(), new Set<string>()];
 
-  /** For an entry that one side has added, or the other has removed. */
+  /** Decides about an entry that only one side has: the other has removed it, or never had it. */
   function keepOrDrop(key: string, left: Row, was: Row | undefined): Row | null {
     if (!was || (keepsMine && here.has(key))) return left;
     if (!('item' in left && 'item' in was)) {

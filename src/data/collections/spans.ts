@@ -29,7 +29,7 @@ function unite(spans: readonly unknown[]): Span[] {
   return united.slice(-MOST_SPANS_OF_A_DAY);
 }
 
-/** The latest days can be wrong: added by a clock that was years ahead. */
+/** Keeps the days nearest to today, since a wrong clock can add days years ahead. */
 export function nearestDays(days: readonly string[], most: number): readonly string[] {
   if (days.length <= most) return days;
   const now = Date.now();
@@ -54,7 +54,7 @@ export function lengthen(spans: SpansByDay, day: string, endSecond: number, seco
   const known = spans[day] ?? [];
   const lastEnd = known.at(-1)?.[1] ?? 0;
   const start = endSecond - seconds;
-  // After the clock was set back, seconds that overlap with the last span wouldn't count.
+  // After the clock was set back, the new span still begins at the last one's end: overlapping seconds count only once.
   const from = start - lastEnd > LONGEST_DELAY_SECONDS ? start : lastEnd;
   return { ...spans, [day]: unite([...known, [from, from + seconds]]) };
 }

@@ -48,7 +48,7 @@ export type Course = {
   order: number;
   coursePackId: string;
   statements: Statement[];
-  /** After a failed download, `statements` is empty or its sentences are split differently. */
+  /** The chosen file didn't arrive: `statements` is empty, or from a file that divides the sentences differently. */
   loadFailed: boolean;
   /** The download's error if there are no statements. */
   failure: unknown;
@@ -69,7 +69,7 @@ const HELD_LESSONS = 10;
 const lessonAddress = (id: string): string => contentAddress(`courses/${fileName(id)}`);
 const lessons = sharedDownloads(async (id) => fetchKeptFile(lessonAddress(id)), HELD_LESSONS);
 
-/** After this time, a cached file with the same sentences, split differently, is used. */
+/** If a lesson's download takes longer, the app uses a cached file that divides the same sentences differently. */
 const CHOSEN_SPLIT_TIMEOUT_MS = 8000;
 
 async function readOtherSplit(chosen: Promise<unknown>, otherSplits: readonly string[]): Promise<unknown> {

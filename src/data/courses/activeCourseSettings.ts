@@ -4,8 +4,7 @@ import { storage } from '@/app/storage';
 import { isRecord } from '@/app/values/values';
 import { type ActiveCourseMap, normalizeActiveCourseMap } from './activeCourses';
 
-// The map of last opened courses is stored in the settings document.
-
+/** Earlier versions of the app stored the last opened courses under this key; now the settings contain them. */
 const EARLIER_VERSIONS_KEY = 'activeCourseMap';
 
 /** Resolves to false if the disk refused to write. */

@@ -15,7 +15,7 @@ export type ActiveCoursesSlice = typeof NO_ACTIVE_COURSES & {
 };
 
 export const activeCoursesSlice: StateCreator<CourseState, [], [], ActiveCoursesSlice> = (set, get) => {
-  /** The stored settings are changed separately, since a sync can have changed them meanwhile. */
+  /** Makes the same change in memory and on the disk, where a sync may have changed other courses meanwhile. */
   async function changeCourses(failure: string, change: (map: ActiveCourseMap) => ActiveCourseMap): Promise<void> {
     set({ activeCourseMap: change(get().activeCourseMap) });
     if (!(await changeActiveCourses(change))) console.error(failure, '稍后会自动重试');

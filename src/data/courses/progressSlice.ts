@@ -51,7 +51,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
     session?: object | null,
   ): Promise<void>;
   appendProgressSession(packId: Id, courseId: Id, session?: object | null, type?: Type): Promise<void>;
-  /** Also clears the course's answers and seconds, for the next time. */
+  /** Also clears the course's answers and study time, so that the next round starts from zero. */
   markCourseCompleted(
     packId: Id,
     courseId: Id,

@@ -26,7 +26,7 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 const downloadAll = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // The next two never reject: a failed download is repeated before the next upload.
+    // Failures of the next two downloads are ignored here, since they are repeated before the next upload.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),
@@ -115,7 +115,7 @@ class AppSyncServiceClass {
     return wasHereBefore;
   }
 
-  /** Loads the data on the device. The first time, also merges them with the cloud's. */
+  /** Loads the learner's data from the disk. After a sign-in or on a new device, also merges the cloud's. */
   async initialSync(
     isFirstLogin = false,
     _options: { localOnly?: boolean; skipDownloadWhenLocalDataExists?: boolean } = {},

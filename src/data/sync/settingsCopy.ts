@@ -92,7 +92,7 @@ async function readSynced(): Promise<Synced> {
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
   const isSaved = await saveSyncedSettings(synced, change);
-  // By version numbers the cloud notices an outdated disk, so a failed write does no harm.
+  // Without version numbers, the cloud wouldn't notice that a failed write has left old settings, so the sync stops.
   if (!isSaved && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 
@@ -154,7 +154,7 @@ async function downloadAndMerge(
   session.unconfirmedUploads = [];
   if (!isRecord(reply.data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(reply.data);
-  // After an upload without a reply, only settings changed since then replace the cloud's.
+  // The cloud already has the upload that got no reply, so only settings changed after it replace the cloud's.
   const copies = unconfirmed
     ? { base: unconfirmed, theirs: mergeFields({ base, mine: cloud, theirs: unconfirmed }) }
     : { base, theirs: cloud };
@@ -198,7 +198,7 @@ const hasDownloaded = ({ downloadedBy }: Synced): Promise<boolean> => isThisInst
 
 async function upload(userId: string, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
-  // Without version numbers, nothing stops an upload of outdated settings: so the cloud's are merged first.
+  // Without version numbers, the cloud can't refuse old settings, so the cloud's are merged before the first upload.
   const mayBeOutdated = !synced.marks.length && session.unconfirmedUploads.length > 0;
   if (mayBeOutdated || !(await hasDownloaded(synced))) await downloadAndMerge(userId, false, assertSameLearner);
   await retryAfterConflict(

@@ -874,7 +874,7 @@ test('nobody is signed out while something of theirs is only here', { timeout: 3
   await expect(leave()).rejects.toThrow('服务暂时不可用');
   await leave();
   expect(await phone.run((app) => stores(app).mistakes.hasPendingUpload)).toBe(false);
-  // A download checks whether the cloud still has everything. Here it fails.
+  // Before signing out, the app checks by a download whether the cloud has everything. Here this download fails.
   await planFaults({ route: 'getMistakes', outcome: 500 });
   await expect(leave()).rejects.toThrow('服务暂时不可用');
   await planFaults();

@@ -3,14 +3,13 @@ import { asRecord, firstText, toText } from '@/app/values/values';
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 
-// Lessons mark words as mastered through the learning store, but the words are kept in `useMasteredElementsStore`.
-
 const isSameWord = ({ content }: MasteredElement, english: string, wordId: string): boolean =>
   (english !== '' && toText(content.english).toLowerCase() === english.toLowerCase()) ||
   (wordId !== '' && toText(content.wid) === wordId);
 
 const mastered = () => useMasteredElementsStore.getState();
 
+/** Lessons call these actions of the learning store, but the words are kept in `useMasteredElementsStore`. */
 export const masteredWordActions = {
   async addMasteredWord(_userId: unknown, item: object): Promise<{ success: boolean; error?: string }> {
     const { word, english, wid, id, meaning, chinese } = asRecord(item);

@@ -16,7 +16,7 @@ export function createOwnSeconds() {
         day === today && day === shanghaiDay(Date.now()) ? counted - Math.max(countedBefore, uploaded) : 0;
       return exchanges.run(() => work(missingSeconds));
     },
-    /** Waits for a running download, which would otherwise contain the uploaded seconds. */
+    /** Waits for a running download: its reply could contain the uploaded seconds, which would then count twice. */
     upload<Result>(work: () => Promise<Result>): Promise<Result> {
       return exchanges.run(() => {
         uploaded = counted;

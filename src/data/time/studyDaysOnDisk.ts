@@ -58,7 +58,7 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
 export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(mapKey(learnerId), listToHistory(days));
 
-/** Stored under another key, since old days hardly ever change. */
+/** Days more than a year ago have a key of their own, so that regular saves needn't write them again. */
 export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(earlierKey(learnerId), listToHistory(days));
 

@@ -35,7 +35,7 @@ import {
 const TICKS_UNTIL_SAVED = 10;
 
 export const UPLOAD_INTERVAL_SECONDS = 300;
-/** After half an hour of study, the time is only uploaded when a lesson ends. */
+/** Once a day's study time is longer than this, it is uploaded only after lessons, not every five minutes. */
 const LAST_REGULAR_UPLOAD_SECONDS = 1800;
 const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 
@@ -56,7 +56,7 @@ const initial = () => ({
 });
 
 type LearningActions = {
-  /** Without a network, the time on the device is used. */
+  /** If the download fails, the study time stored on the device is used. */
   setup(fromCloud?: boolean, userId?: string | null): Promise<void>;
   /** Rejects if the download fails. */
   loadFromServer(userId: string): Promise<readonly DayEntry[]>;
@@ -98,7 +98,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   const retry = createRetry(() => void save());
   const joining = createRetry(() => void continueFromOtherDevices());
 
-  /** Pages that close after a sign-out save the time of the previous learner. */
+  /** Right after a sign-out, still the previous learner, whose study time is saved by the pages that close then. */
   function learnerId(userId?: string | null): string {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
     return firstText(userId, id, uid, phone, owner);
@@ -121,7 +121,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     });
   }
 
-  /** Resolves to false if the disk can't be read: then nothing must be saved. */
+  /** Resolves to false if the disk can't be read: saving then could overwrite stored study time. */
   const loadFromDisk = (id: string): Promise<boolean> =>
     turns.run(async () => {
       if (owner === id) return true;
@@ -267,7 +267,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         mergeDays([]);
         const { earlierDays, learningDailyTimeList } = get();
         const sentSpans = spans; // without later seconds, which would be downloaded again and count twice
-        // Old days can contain new study time, if the device's clock was wrong.
+        // Also uploads days more than a year ago: a wrong clock can have added today's study time to them.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
         // Conversations upload their time, too, but that can fail: a sign-out would then delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});

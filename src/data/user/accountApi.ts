@@ -15,7 +15,7 @@ import { type Identity, type User, userOf } from '@/data/learner/learner';
 
 // Requests to the account service: codes by SMS, signing in, passwords and profiles.
 
-/** Contains the service's message without the JSON or HTML around it. */
+/** Returns an error with the service's message, without the JSON or HTML around it. */
 export function replyError(status: number, text: string): RequestError {
   // HTML with a status below 500 comes from a public Wi-Fi's sign-in page.
   if (isMarkup(text) && status < 500) return new Error('network error');
@@ -44,7 +44,7 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
 /** The first row that matches the service's message decides what the learner reads. */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 
-/** Without a `sentence`, the learner reads the service's message, which says how long to wait. */
+/** After too many tries, the learner reads the service's own message, since it says how long to wait. */
 const TOO_MANY_TRIES = { says: /次数/ };
 
 const CODE_REFUSALS: Refusals = [

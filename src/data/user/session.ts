@@ -18,8 +18,6 @@ import { replyError } from './accountApi';
 import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
 
-// The steps of restoring a session and of signing out.
-
 const SIGN_OUT_REQUEST_TIMEOUT_MS = 5000;
 
 /** An HTML reply comes from a public Wi-Fi's sign-in page, not from the service. */
@@ -82,7 +80,7 @@ async function restoreUserFromToken(token: string): Promise<User | SessionEnd | 
   }
 }
 
-/** A start doesn't wait longer for the service if the device has the learner's record. */
+/** If the learner's record is on the device, the app's start waits at most this long for the service's newer one. */
 export const KNOWN_LEARNER_WAIT_MS = 500;
 
 type FoundLearner = {

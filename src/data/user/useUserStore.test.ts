@@ -268,7 +268,7 @@ test.each([
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
   await notice();
-  // With `hasExpired`, the sign-in page would say that study records are still here.
+  // With `hasExpired`, the sign-in page would say that the study records are still here, but they were deleted.
   expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
 
   await signInAgain(phone);

@@ -35,11 +35,11 @@ const signedOut = {
 
 type UserState = typeof signedOut & {
   updateDeviceLogoutVerified(): void;
-  /** Stores nothing on the device. */
+  /** Signs the learner in, but only in memory, not on the disk. */
   initUser(user: User): void;
   isNewUser(): boolean;
   updateUser(patch: Partial<User>): void;
-  /** If the upload fails, the learner stays signed in. */
+  /** First uploads the learner's data. If that fails, the learner stays signed in. */
   logout(options?: { localOnly?: unknown }): Promise<void>;
   /** Signs out on this device only, for example after a new password was set. */
   leave(options: { keepsData: boolean }): Promise<void>;

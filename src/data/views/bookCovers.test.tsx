@@ -17,8 +17,8 @@ const drawCard = async (cover: unknown) => {
   await act(async () => {});
   return card;
 };
-/** Only the default cover has the title as text. */
-const hasPackagedCover = () => screen.queryByText('七年级英语') !== null;
+/** Only the default cover shows the title as text. */
+const hasDefaultCover = () => screen.queryByText('七年级英语') !== null;
 
 it.each([
   [' https://a/B.jpg ', 'https://a/B.jpg'],
@@ -38,10 +38,10 @@ it('asks once for each cover of a screen, and again for one that could not be ha
   const covers = ['https://a/1.jpg', 'https://a/gone.jpg', ' https://a/1.jpg', 'none', null, 7];
   await preloadRemoteBookCoverSources(covers, DEFAULT_COVER);
   const { unmount } = await drawCard('https://a/1.jpg');
-  expect(hasPackagedCover()).toBe(false);
+  expect(hasDefaultCover()).toBe(false);
   unmount();
   await drawCard('https://a/gone.jpg');
-  expect(hasPackagedCover()).toBe(true);
+  expect(hasDefaultCover()).toBe(true);
   expect(asked()).toEqual(['https://a/1.jpg', 'https://a/gone.jpg', 'https://a/gone.jpg']);
 });
 
@@ -59,7 +59,7 @@ it('two cards share a download; one that failed is tried again by the next card'
   expect(screen.queryAllByText('七年级英语')).toHaveLength(2);
   unmount();
   await drawCard('https://a/2.jpg');
-  expect(hasPackagedCover()).toBe(false);
+  expect(hasDefaultCover()).toBe(false);
   expect(asked()).toEqual(['https://a/2.jpg', 'https://a/2.jpg']);
 });
 
@@ -69,12 +69,12 @@ it('gives up waiting after a while; a cover that comes later is there for the ne
   prefetch.mockImplementation(() => new Promise((resolve) => (arrive = resolve)));
   const { unmount } = await drawCard('https://a/slow.jpg');
   await act(() => vi.advanceTimersByTimeAsync(COVER_TIMEOUT_MS - 1));
-  expect(hasPackagedCover()).toBe(false);
+  expect(hasDefaultCover()).toBe(false);
   await act(() => vi.advanceTimersByTimeAsync(1));
-  expect(hasPackagedCover()).toBe(true);
+  expect(hasDefaultCover()).toBe(true);
   unmount();
   await act(async () => arrive(true));
   await drawCard('https://a/slow.jpg');
-  expect(hasPackagedCover()).toBe(false);
+  expect(hasDefaultCover()).toBe(false);
   expect(asked()).toHaveLength(1);
 });

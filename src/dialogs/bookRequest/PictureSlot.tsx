@@ -140,7 +140,7 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
   );
 }
 
-/** The width for three picture fields side by side, in the form's original design. */
+/** The width of one picture field, so that three fit side by side in the form. */
 const slotWidth = (size: Look['size']): number => Math.floor((size(688) - 2 * size(48) - 2 * size(14)) / 3);
 
 const square = (side: number) => ({ width: side, height: side, borderRadius: side / 2 });

@@ -5,8 +5,6 @@ import favoriteBook from '../../../../assets/images/favorite-book.png';
 import mistakeBook from '../../../../assets/images/mistake-book.png';
 import reviewBook from '../../../../assets/images/review-book.png';
 
-// One set of colour names for all learner books: in the theme, the names differ.
-
 export type BookKind = 'favorite' | 'review' | 'mistake';
 
 type Colours<Name extends string> = Record<Name, string>;
@@ -20,6 +18,7 @@ type BookLook = {
     Colours<'itemBg' | 'courseLabel' | 'wordText' | 'meaningText'>;
 };
 
+/** Gives the colours of all learner books the same names, since the theme has different ones for each book. */
 const looks: Record<BookKind, (theme: AppTheme) => BookLook> = {
   favorite: ({ colors, custom: { favoriteLegacy } }) => {
     const { card, modal, btn } = favoriteLegacy;
