@@ -1,6 +1,6 @@
 /**
- * `npx node services/schoolDay.ts` measures how long learners wait at a large school after three years, also during a
- * backup.
+ * `npx node services/schoolDay.ts` measures how fast the services reply when a large school has used them for three
+ * years, also during a backup.
  */
 import { execFile } from 'node:child_process';
 import { createHash } from 'node:crypto';
@@ -32,7 +32,7 @@ const folder = mkdtempSync(join(tmpdir(), 'school-'));
 process.once('exit', () => rmSync(folder, { recursive: true, force: true }));
 const dataFile = join(folder, '.data/services.db');
 
-// ---- Three years
+// ---- Fills a data file as three years would
 
 /** The columns that differ when a learner's rows are copied for learner `n`. */
 const newValues: Record<string, Record<string, string>> = {
@@ -79,7 +79,7 @@ const workAfter = (index: number, lesson: number) => {
   };
 };
 
-/** Only learners 0 and 1 upload their work: all others get copies of their rows. */
+/** Only learners 0 and 1 upload their work: copying their rows for all others is faster. */
 async function fillDataFile(): Promise<void> {
   const { url, codes, close } = await startServicesInThread(dataFile);
   for (const index of [0, 1])
@@ -115,7 +115,7 @@ await fillDataFile();
 const size = statSync(dataFile).size / 1e9;
 console.log(`${learners} learners have left ${size.toFixed(1)} GB, made in ${secondsSince(began)} s`);
 
-// ---- A minute of a day
+// ---- Measures lessons, first without and then during a backup
 
 const store = openStore(dataFile);
 const tokens = many(200, (at) => {
@@ -170,7 +170,7 @@ const backUp = async () => {
 };
 
 let turn = 0;
-/** Returns the 95th percentile of the time to save a lesson, in ms. */
+/** Learners save lessons until `end`. Returns the 95th percentile of the time that saving takes, in ms. */
 async function learnUntil(end: Promise<unknown>, when: string): Promise<number> {
   let isOver = false;
   void end.finally(() => (isOver = true));

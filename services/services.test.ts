@@ -527,7 +527,7 @@ describe('two devices of one learner', () => {
       expect(await send(time, [last])).toMatchObject({ success: true });
       last = time;
     }
-    // The clock is right again: the device learns its last version, so that the next one is larger.
+    // With the clock right again, the reply tells the device its last version, so that it can choose a larger one.
     expect(await take(now)).toMatchObject({ sentSince: last });
     expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
@@ -547,7 +547,7 @@ describe('two devices of one learner', () => {
     expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
     expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
     expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
-    // After a lost reply, the device can have either version.
+    // If the reply to an upload was lost, the device doesn't know whether it arrived, and names both versions.
     expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
 
     expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });

@@ -12,7 +12,7 @@ export const CODE_RESEND_WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 /** A code for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
-/** Remembered for a while, because the app repeats requests whose reply was lost. */
+/** How a code was last used. Remembered for a while, because the app repeats requests whose reply was lost. */
 type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
 export const LOST_REPLY_MS = 2 * 60_000;
@@ -28,17 +28,17 @@ function validCode(store: Store, phone: string, purpose: CodePurpose | LastUse):
   return sent && sent.expiresAt > Date.now() ? sent.code : undefined;
 }
 
-/** For a day, learners are told that their code has expired. */
+/** Expired codes are kept for a day, so that learners who enter one are told that it has expired. */
 const KEPT_AFTER_EXPIRY_MS = 86_400_000;
 
 function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, code: string, life: number): void {
-  // Expired codes are deleted, because their phone numbers can belong to people without an account.
+  // Deletes all expired codes, or the phone number of somebody without an account would stay for ever.
   store.sql.run`DELETE FROM codes WHERE expiresAt < ${Date.now() - KEPT_AFTER_EXPIRY_MS}`;
   store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
     VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + life})`;
 }
 
-/** Sends a valid code again, because the learner can be typing it already. */
+/** Returns the same code while it's valid, because the learner can be typing it already. */
 function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!PHONE_NUMBER.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
@@ -107,7 +107,7 @@ export function useCode(
     const isExpired = sentCode(store, phone, purpose) !== undefined;
     throw new Refusal(isExpired ? '验证码已过期，请重新获取' : '验证码不正确，请先获取验证码');
   }
-  // Before the comparison: whoever has reached the limit must not learn whether a guess was right.
+  // Counts the attempt before the comparison: whoever has reached the limit must not learn whether a guess was right.
   const wasRight = count(store, hasAsked(store, claimant) ? 'wrongCodeWhereAsked' : 'wrongCode', claimant);
   const isAgain = used !== undefined && used === last?.proof;
   if (!isAgain && sent !== given) throw new Refusal('验证码错误，请重新输入');

@@ -41,7 +41,7 @@ export function addStaticFiles(
   );
 
   const media = openMedia(content, recordingsFolder);
-  // If this fails, the first recording tries again.
+  // Loads the voices before a learner needs them. If this fails, the first request for a recording loads them.
   app.addHook('onListen', async () => void media.warmUp().catch(() => {}));
   app.addHook('onClose', async () => media.close());
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, { config: named }, async (request, reply) => {

@@ -18,7 +18,7 @@ import { findOrCreateLearner, signIn } from './accounts.ts';
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
 
-/** No learner waits for these scripts. */
+/** These scripts may look through whole tables, since no learner waits for them. */
 const benchmarks = ['computerRoom.ts', 'schoolDay.ts', 'siege.ts'];
 
 test('nobody waits while a whole table is looked through', () => {

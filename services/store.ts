@@ -178,14 +178,14 @@ export interface Store {
   close(): void;
 }
 
-/** A named database in memory can have several connections. */
+/** Besides ":memory:", SQLite has named databases in memory, which several connections can share. */
 export const isInMemory = (file: string): boolean => file === ':memory:' || file.endsWith('?mode=memory&cache=shared');
 
 const deletedAccountsBeside = (file: string): string => join(dirname(file), 'deletedAccounts.json');
 
 const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) => file + suffix);
 
-/** Only the owner may read the data file, which contains the key for all tokens. */
+/** Only the owner may read the data file: it also contains the key that signs all session tokens. */
 function keepPrivate(file: string): void {
   mkdirSync(dirname(file), { recursive: true });
   // Never opens an existing file, because closing it would release SQLite's locks.
@@ -194,7 +194,7 @@ function keepPrivate(file: string): void {
 }
 
 const BUSY_TIMEOUT_MS = 5000;
-/** SQLite's `user_version`. The next version is set by `remakeStoredPictures`. */
+/** From this `user_version` on, a data file keeps no deleted data. `remakeStoredPictures` sets the next one. */
 const OVERWRITES_DELETED = 1;
 
 /** Emptying fails while another program reads the data file, or when the disk is full. */
@@ -249,12 +249,12 @@ export function openStore(file: string): Store {
   try {
     database.exec(indexes);
   } catch {
-    // The disk is full: the next start tries again.
+    // The disk is full: the next start makes the indexes.
   }
   try {
     removePhonesFromDeviceIds(database);
   } catch {
-    // The disk is full: the next start tries again.
+    // The disk is full: the next start removes the phone numbers.
   }
   const sql = database.createTagStore();
   // Data files of earlier versions lack these columns.

@@ -10,7 +10,6 @@ import type { Fields } from './values.ts';
 
 // Sends the same requests as the app, for tests and benchmarks.
 
-// Tests read replies without checking their types.
 type Reply = any;
 
 const syncActions = {
@@ -182,7 +181,7 @@ export class Device {
     return (await this.call(name, get, { timestamp: ++lastTimestamp })).data;
   }
 
-  /** Downloads a collection, but the services don't remember it without a timestamp. */
+  /** Downloads a collection without a timestamp, so that the services don't note that the device has it. */
   async look(collection: keyof typeof syncActions): Promise<Reply> {
     const [name, get] = syncActions[collection];
     return (await this.call(name, get)).data;

@@ -68,7 +68,7 @@ export function parseJson(text: string): unknown {
   }
 }
 
-/** Rejects deep nesting, and numbers that are too large to be added up. */
+/** Rejects deep nesting, and numbers so large that their sums would be wrong. */
 export function canBeStored(value: unknown, depth = 0): boolean {
   if (typeof value === 'number') return Math.abs(value) <= Number.MAX_SAFE_INTEGER;
   if (typeof value !== 'object' || value === null) return true;

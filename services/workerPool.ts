@@ -171,7 +171,7 @@ export function openWorkerPool<Task, Result>(
   };
 }
 
-/** Call this at the end of a worker's file. */
+/** Call this at the end of a worker's file, since it reports that the worker is ready. */
 export function answerTasks<Task, Result>(work: (task: Task) => Promise<Result>): void {
   parentPort?.on('message', async (task: Task) => {
     const reply: Reply<Result> = await work(task).then(

@@ -14,9 +14,9 @@ const PENALTY_FOR_SKIPPED_SOUND = 20;
 /** Everything that a reader can say, as a graph. Words can be left out, and pauses added. */
 type ReadingGraph = {
   nodePhonemes: Int32Array;
-  /** What can precede each node: other nodes, or junction j, written as -1 - j. */
+  /** What can precede each node: other nodes, or junction j (the point before word j), written as -1 - j. */
   entries: number[][];
-  /** The nodes that can precede each junction, the point between two words. */
+  /** The nodes that can precede each junction. */
   exits: number[][];
   skipScores: number[];
 };

@@ -17,7 +17,7 @@ const confusions: [expected: string, said: string, leastLead: number][] = [
   ['EY', 'EH', 7],
 ];
 
-/** Confused sounds that the acoustic model can't tell apart, so that they never count as wrong. */
+/** Speakers confuse these sounds, too, but they never count as wrong: the acoustic model can't tell them apart. */
 const unheard = [
   ['AE', 'EH'],
   ['N', 'NG'],

@@ -13,12 +13,12 @@ export type Densities = {
   peaks: Float32Array;
 };
 
-/** The log-likelihood of the features by each density of a list. The next call overwrites the result. */
+/** The log-likelihood of the features under each density of a list. The next call overwrites the result. */
 export type Compare = (list: number, features: Float32Array, at: number) => Float32Array;
 
 const LANES = 4;
 const VECTOR_BYTES = 16;
-/** A block has four densities: the means and precisions of each feature, then the peaks. */
+/** A block has four densities: their means and precisions for each feature, then their `peaks`. */
 const BLOCK_BYTES = (2 * DIMENSIONS + 1) * VECTOR_BYTES;
 const LIST_BYTES = (DENSITIES / LANES) * BLOCK_BYTES;
 const RESULT_BYTES = DENSITIES * 4;

@@ -33,7 +33,7 @@ export function likelihoods(
       }
     }
   }
-  // Spectra change slowly, so only every `step`th frame was computed.
+  // Each frame that was skipped gets the values of the frame before, since spectra change slowly.
   for (let frame = 0; frame < count; frame++) {
     if (frame % step) result.copyWithin(frame * STATES, (frame - 1) * STATES, frame * STATES);
   }

@@ -20,7 +20,7 @@ const means = toBytes(floatsOf('means', 72, densities));
 const variances = toBytes(floatsOf('variances', 72, densities).map((variance) => Math.log(Math.max(variance, 1e-4))));
 const transitions = floatsOf('transition_matrices', 60, PHONEMES.length * 12);
 
-// The first states of each row are for single phonemes, the others for triphones.
+// Each row begins with the weights of single phonemes. Only these are taken, since our model has no triphones.
 const sendump = read('sendump');
 const rows = FEATURE_GROUPS * DENSITIES;
 const statesInFile = 5126;

@@ -38,7 +38,7 @@ export function hear(model: Model, samples: Int16Array): Heard | undefined {
 export const scoreReading = (model: Model, heard: Heard | undefined, expected: readonly ExpectedWord[]): Scores =>
   judge(model, heard, expected).scores;
 
-/** Also gives the log-likelihood that exactly this text was said. */
+/** Besides the scores, returns the log-likelihood that the learner said exactly the expected text. */
 export function judge(
   model: Model,
   heard: Heard | undefined,
@@ -105,7 +105,7 @@ function qualityOf({ start, end, fit }: HeardSound, { freeSpeechFits, bestStateF
   return (against(freeSpeechFits) + against(bestStateFits)) / 2;
 }
 
-/** Everybody stretches the last syllable, which would make two words seem slow. */
+/** Subtracted from the time, since everybody stretches the last syllable: otherwise a short text would seem slow. */
 const STRETCHED_SECONDS = 0.35;
 
 /** 4 sounds a second are halting, 10 are fluent. */

@@ -42,7 +42,7 @@ export function openScorer(lexicon: Lexicon): Scorer {
 }
 
 export type Scoring = {
-  /** Gives an address for one reading, which expires after half a minute. */
+  /** Returns a WebSocket address for reading the text aloud once. The app has to open it within half a minute. */
   addressFor(text: string, phone: string, origin: string): string;
 };
 
@@ -83,7 +83,7 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
 }
 
 function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): void {
-  // Long enough for every reading. The part that stays empty takes no memory.
+  // Has room for the longest recording. The system provides memory only for the part that gets filled.
   const samples = new Int16Array(MOST_SAMPLES);
   const sound = new Uint8Array(samples.buffer);
   let size = 0;

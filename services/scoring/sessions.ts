@@ -4,7 +4,7 @@ import { Refusal } from '../refusal.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
 
 const ADDRESS_LIFETIME_MS = 30_000;
-/** How many readings a learner can have at a time. Another one ends the oldest. */
+/** How many readings aloud a learner can have open at a time. Another one ends the oldest. */
 export const MOST_READINGS = 5;
 
 export type Session = { id: string; phone: string; expected: readonly ExpectedWord[]; until: number };

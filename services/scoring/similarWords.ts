@@ -22,7 +22,7 @@ export function openSimilarWords(pronunciations: readonly Pronunciation[]): AddS
 
   function similarWordsTo({ pronunciations }: ExpectedWord): Pronunciation[] {
     const rows = pronunciations.map(rowOf);
-    // Leaves out words that are perhaps only an accent, such as "sink" for "think".
+    // Leaves out what a Chinese accent makes of the expected word: "sink" doesn't count as similar to "think".
     const accents = pronunciations.map((pronunciation) => rowOf(withAccent(pronunciation)));
     const near: { pronunciation: Pronunciation; distance: number }[] = [];
     for (const { pronunciation, row } of taught) {
@@ -36,7 +36,7 @@ export function openSimilarWords(pronunciations: readonly Pronunciation[]): AddS
   return (words) => words.map((word) => ({ ...word, similarWords: () => similarWordsTo(word) }));
 }
 
-/** Gives each sound an index, since comparing lists of phonemes takes too long. */
+/** A sound is a list of phonemes. Each gets a number (its index here), since comparing lists takes too long. */
 const knownSounds: string[][] = [];
 const areAlike: boolean[][] = [];
 

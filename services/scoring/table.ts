@@ -114,7 +114,7 @@ export async function scoreReadings(
   return results;
 }
 
-/** A lexicon in which all vowels sound alike. */
+/** Makes the voices mumble, by a lexicon in which all vowels sound alike. */
 const mumbling = (lexicon: Lexicon): Lexicon => ({
   ...lexicon,
   pronounce: (text, accent) =>

@@ -5,7 +5,7 @@ declare module '@echogarden/espeak-ng-emscripten' {
     set_voice(name: string, language: string, gender: number, age: number, variant: number): void;
     /** Ends early if `onPiece` returns true. */
     synthesize(text: string, onPiece: (piece: Int16Array | null) => boolean): void;
-    /** The phonetic of a text, with "_" between the sounds. */
+    /** The phonetic transcription of a text, with "_" between the sounds. */
     synthesize_ipa(text: string): { ipa: string };
   }
   const open: () => Promise<{ eSpeakNGWorker: new () => Promise<Speaker> }>;

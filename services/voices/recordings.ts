@@ -11,7 +11,7 @@ import { textWish, type TextWish, type Wish } from './speech.ts';
 /** Gives a recording another address when its text changes, since devices cache recordings for ever. */
 export const markOf = (said: string): string => createHash('sha256').update(said).digest('hex').slice(0, 6);
 
-/** Turns the address "12_0a1b2c.mp3" into "12.mp3". */
+/** Removes what `markOf` has added to an address: "12_0a1b2c.mp3" becomes "12.mp3". */
 export const withoutMark = (path: string): string => path.replace(/(?<=\/s?\d+)_[0-9a-f]{6}(?=\.mp3$)/, '');
 
 /** Less than the app's own timeout of 10 s, so that the app still receives the error. */
@@ -22,9 +22,9 @@ const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 /** A whole class can share one network address. */
 const MOST_WAITING_PER_ADDRESS = 200;
 
-/** Some 25 words, more than any sentence of a lesson has. */
+/** Texts with more characters of SSML (some 25 words) have their own worker. No sentence of a lesson is so long. */
 const LONG_SSML = 1000;
-/** A letter without a phonetic counts more, since the voice perhaps spells it out. */
+/** Each letter of a word without phonetic symbols counts as this many characters, since the voice may spell it out. */
 const WEIGHT_OF_UNKNOWN_LETTER = 15;
 
 const isLong = ({ ssml }: TextWish) =>

@@ -49,7 +49,7 @@ const LOUDEST_PEAK = 0.89;
 const MOST_GAIN = 12;
 const FRAME_SECONDS = 0.02;
 
-/** The average level without the pauses, which are 20 dB softer than the loudest frame. */
+/** The average level without the pauses: frames more than 20 dB softer than the loudest. */
 export function activeLevel({ samples, sampleRate }: Sound): number {
   const size = Math.round(FRAME_SECONDS * sampleRate);
   const powers = Array.from({ length: Math.ceil(samples.length / size) }, (_, frame) => {

@@ -52,7 +52,7 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     return text === undefined ? undefined : say(text);
   }
 
-  /** Names have no punctuation, so the text is looked up in our lessons: "dont" is "don't". */
+  /** A recording's name has no punctuation, so its text is looked up in our lessons: "dont" is said as "don't". */
   function sayName(name: string): Wish | undefined {
     const text = nameOf(decodeFully(name.replace(CUT_BLANK, '')));
     texts ??= textsByName(sources);

@@ -49,7 +49,7 @@ type Timed = Phoneme & { start: number };
 async function say(voice: VoiceName, ssml: string, stretch = 1): Promise<{ sound: Sound; phonemes: Timed[] }> {
   const { speaker, speedUp: factor } = voices[voice];
   speakEnglish ??= openFlite(await loadFlite());
-  // Speaks more slowly, since the sound is then played faster.
+  // Speaks more slowly, since `speedUp` then makes the voice higher by playing it faster.
   const { samples, sampleRate, phonemes } = speakEnglish({ speaker, ssml, stretch: stretch * factor });
   return { sound: speedUp(fromInt16(samples, sampleRate), factor), phonemes: timed(phonemes, factor) };
 }

@@ -35,7 +35,7 @@ describe('a voice', () => {
     expect(decibels(activeLevel(word))).toBeCloseTo(-18, 0);
     expect(decibels(activeLevel(slow))).toBeCloseTo(-18, 0);
 
-    // The times count the silence that an MP3 begins with, which this recording doesn't have yet.
+    // Subtracts the silence that an MP3 begins with, since this recording doesn't have it yet.
     const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({
       from: s - MP3_SILENCE_MS,
       to: s + d - MP3_SILENCE_MS,

@@ -47,7 +47,7 @@ export function Press({
       onPress={() => void onPress()}
       style={(now) => [
         styles,
-        // React Native's type lacks `hovered`, which browsers pass.
+        // React Native's type lacks `hovered`, which React Native Web passes.
         !disabled && (now as { hovered?: boolean }).hovered && hovered,
         now.pressed && (buttonPressed as ViewStyle),
       ]}

@@ -101,7 +101,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     }));
   }
 
-  /** Moves the answered sentence down to its reply: after a retry it can be further up. */
+  /** Moves the answered sentence down to its reply, since a sentence that was sent again can stand further up. */
   function takeReply(
     sentenceId: string,
     reply: TurnReply,
@@ -178,7 +178,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   /** Asks the service, because a refused sentence doesn't mean that the conversation is lost. */
   const hasLostConversation = (id: string): Promise<boolean> => api.getSession(id).then(() => false, isGone);
 
-  /** Restarts a lost conversation with the failed sentence, which may be a cry for help. */
+  /** If the service has lost the conversation, a new one begins with the failed sentence: it may be a cry for help. */
   async function beginAnew(lostId: string, sentenceId: string, { ttsRate, level }: TurnOptions, reason: unknown) {
     const hasLost = await hasLostConversation(lostId);
     const { session, messages } = get();
@@ -284,7 +284,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         return true;
       };
       const isOpen = await during('isOpening', LOADING_FAILED, show);
-      // Blocks sending until the sentence from before the learner left has its reply.
+      // If the learner left before the coach replied, nothing can be sent until that reply has come.
       if (isOpen && lastTurn) await during('isSending', LOADING_FAILED, () => lastTurn.then(show));
       if (isOpen) offerMissingReply();
       return Boolean(isOpen);

@@ -7,7 +7,7 @@ export type WidthClass = 'wide' | 'medium' | 'narrow' | 'compact';
 export const hasHistoryColumn = (width: number): boolean => width >= 1280;
 export const hasCoachColumn = (width: number): boolean => width >= 1024;
 
-/** A lower window (px) has no room for the header, for example on a phone held sideways. */
+/** A window less tall than this (px), such as on a phone held sideways, has no room for the header. */
 const LEAST_HEIGHT_WITH_HEADER = 480;
 export const useIsLowWindow = (): boolean => useFreeHeight() < LEAST_HEIGHT_WITH_HEADER;
 

@@ -46,7 +46,7 @@ export type KnownRoute = Names<typeof ROUTES>;
 
 /** Null if the page has no header bar. */
 export type Header = {
-  /** Without this text, the header bar shows the page's title. */
+  /** Replaces the page's own title in the header bar. */
   title?: string;
   /** `library` is the library from which the course pack was opened. */
   backTo?: KnownRoute | 'lastShelfTab' | 'library';

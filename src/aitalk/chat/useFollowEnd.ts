@@ -7,7 +7,7 @@ type Box = ComponentRef<typeof View>;
 const NEAR_END = 80;
 /** Part of the previous line stays visible, to show that there is more above. */
 const ROOM_ABOVE_LINE = 8;
-/** A lower list (px) scrolls to the coach's question instead of the learner's correction. */
+/** A list less tall than this (px) scrolls to the coach's question instead of the learner's correction. */
 const LEAST_ROOM_FOR_CORRECTION = 240;
 /** Smaller changes (px) of the list's height come from a growing text field, not from a keyboard. */
 const LEAST_KEYBOARD = 100;
@@ -70,7 +70,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
   return {
     /** Ref of the view around all lines. */
     content,
-    /** Ref of the coach's newest line. Without one, the list scrolls to its end. */
+    /** Ref of the coach's newest line, to which the list scrolls. Without such a line, it scrolls to its end. */
     question,
     /** Ref of the learner's last sentence, if it has a correction. */
     correction,
@@ -85,7 +85,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
         const now = place.current;
         if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) now.isFollowing = true;
-        // Only the learner scrolls up while the content keeps its height.
+        // Only the learner scrolls up while the content keeps its height: then the list stops following new lines.
         else if (contentOffset.y < Math.min(now.top, now.goal) && contentSize.height === now.heightAtTop)
           now.isFollowing = false;
         now.top = contentOffset.y;

@@ -61,7 +61,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
   useScreenOn(isRecording);
 
-  // Only while recording: the system's permission dialog counts as leaving the app, too.
+  // Leaving the app discards a recording, but only once it has begun: the permission dialog counts as leaving, too.
   useAppState(undefined, isRecording ? discardRecording : undefined);
 
   return {

@@ -7,7 +7,7 @@ import { useLoaded } from '@/app/screen/useLoaded';
 import { showAlert } from '@/platform/alert';
 import { aiTalkApi, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
 
-/** The service sends no more: `MOST_LISTED` in `services/conversation/routes.ts`. */
+/** The service never sends more than this: see `MOST_LISTED` in `services/conversation/routes.ts`. */
 const MOST_SESSIONS = 50;
 
 const list = <Item>(value: Item[] | undefined): Item[] => (Array.isArray(value) ? value : []);

@@ -68,7 +68,7 @@ export const talkColors = {
   error: { color: dangerColors.text, backgroundColor: dangerColors.ground },
   empty: { color: QUIET },
 
-  // Colours of the side panels
+  // Side panels
   historyPanel: { backgroundColor: roles.card },
   historyBrandMark: { backgroundColor: MAIN },
   historyBrandText: { color: TEXT },
@@ -137,13 +137,13 @@ export const talkColors = {
   coachTipTitle: { color: TEXT },
   coachTipText: { color: DESCRIPTION },
 
-  // Colours of the middle of the lobby
+  // Lobby, between the side panels
   topicCard: { backgroundColor: roles.card },
   welcomeTitle: { color: TEXT },
   welcomeTitleAccent: { color: pair('#7558ef', '#A99AFF') },
   sparkle: { color: lightOnly('#a78bfa') },
   topicHint: { color: QUIET },
-  // In browsers, a `shadowColor` of dark mode's own would replace the whole shadow.
+  // Dark mode keeps the shadow's colour: in browsers, changing only the colour would remove the shadow.
   heroStartButton: { backgroundColor: MAIN, shadowColor: MAIN },
   heroStartButtonDisabled: { backgroundColor: lightOnly('#a799ec') },
   heroStartButtonText: { color: roles.onMain },
@@ -176,7 +176,7 @@ export const talkColors = {
   benefitTitle: { color: TEXT },
   benefitDescription: { color: DESCRIPTION },
 
-  // Colours of messages and the text field
+  // Messages and text field
   messageScroll: { backgroundColor: roles.card },
   earlierLinesText: { color: pair('#6a4fe0', '#B9A3FF') },
   talkAvatar: { backgroundColor: pair('#eceaff', '#4C1D95') },
@@ -219,7 +219,7 @@ export const talkColors = {
   composerEnded: { backgroundColor: BUBBLE },
   composerEndedText: { color: QUIET },
 
-  // Colours of feedback
+  // Feedback
   teacherFeedbackCard: { borderColor: pair('#fde3d3', '#745BE7'), backgroundColor: pair('#fffaf6', '#151C2B') },
   teacherFeedbackIcon: { color: pair('#fb923c', '#fdba74') },
   teacherFeedbackTitle: { color: FEEDBACK_TITLE },

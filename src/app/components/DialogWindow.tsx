@@ -69,7 +69,7 @@ export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowP
 /** Whether the page's keyboard shortcuts keep working while a dialog is open. */
 export const KeysPassOn = createContext(false);
 
-/** Comes before the dialog's content, since the view rendered last gets key presses first. */
+/** Keeps key presses from the page behind a dialog. The dialog's content is rendered later, so it gets them first. */
 function KeyStop({ isOpen }: { isOpen: boolean }) {
   const passesOn = use(KeysPassOn);
   useKeys(isOpen && !passesOn, () => false);

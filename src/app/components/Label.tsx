@@ -1,7 +1,7 @@
 import { type ComponentProps, isValidElement, type ReactNode } from 'react';
 import { Text, type TextProps } from 'react-native';
 
-/** Includes nested texts: some browsers change the font where a highlighted word has another `lang`. */
+/** Includes highlighted words, which need the same `lang` as their sentence: some browsers choose the font by it. */
 function wordsIn(content: ReactNode): string {
   if (typeof content === 'string') return content;
   if (Array.isArray(content)) return content.map(wordsIn).join('');

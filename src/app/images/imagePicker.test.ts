@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { storage } from '@/app/storage';
 import { pickImageFromLibrary, resolvePickedImageName } from './imagePicker';
 
-// With ".ts", these are Android's modules instead of the browser's.
+// Tests Android's modules: without ".ts", the browser's would be loaded (".web.ts").
 vi.mock('@/platform/imageLibrary', () => import('@/platform/imageLibrary.ts'));
 vi.mock('@/platform/alert', () => import('@/platform/alert.ts'));
 const device = vi.hoisted(() => ({

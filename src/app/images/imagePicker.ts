@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // Without the stored key, the learner sees the notice once more.
+    // If this can't be stored, the learner sees the notice about the permission once more.
   }
 }
 
@@ -52,7 +52,7 @@ export function resolvePickedImageName(asset: Partial<PickedAsset> = {}, fallbac
   return toText(asset.fileName) || segment || `${fallbackPrefix}_${Date.now()}.${ending === 'jpeg' ? 'jpg' : ending}`;
 }
 
-/** Returns null if the learner cancels or refuses. */
+/** Returns null if the learner chooses no picture, or declines at the notice about the permission. */
 export async function pickImageFromLibrary({
   allowsEditing = false,
   aspect,

@@ -8,7 +8,7 @@ vi.mock('expo', () => {
   const addListener = (_: string, listener: (typeof keyboard.listeners)[0]) => keyboard.listeners.push(listener);
   return { requireOptionalNativeModule: () => ({ addListener }) };
 });
-// With ".ts", this is Android's module instead of the browser's.
+// Tests Android's modules: without ".ts", the browser's would be loaded (".web.ts").
 vi.mock('@/platform/back', () => vi.importActual('../../platform/back.ts'));
 vi.mock('@/platform/hardwareKeys', () => vi.importActual('../../platform/hardwareKeys.ts'));
 

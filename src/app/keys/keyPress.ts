@@ -115,8 +115,7 @@ export function readTypedShortcut(typed: string): string | null {
 export const showShortcut = (text: string): string =>
   [...ARROWS].reduce((shown, [arrow, name]) => shown.replace(name, arrow), text.trim().replace(/\s*\+\s*/g, '+'));
 
-/** Keys besides characters that a text field needs for editing. */
-const FIELD_KEYS = new Set([' ', 'Enter', 'Backspace', 'Delete', 'Tab']);
+const FIELD_KEYS = new Set(['Enter', 'Backspace', 'Delete', 'Tab']);
 
 /** A focused text field needs these keys, so no shortcut can use them. */
 export const isTypingKey = (press: KeyPress): boolean =>

@@ -7,7 +7,7 @@ import { isMarkup, parseJson, postJson, type Reply, type RequestOptions } from '
 
 const cipher = () => cbc(utf8ToBytes(env.ENVELOPE_AES_KEY), utf8ToBytes(env.ENVELOPE_AES_IV));
 
-/** For the account, feedback, invite and device services. */
+/** Encrypts requests to the account, feedback, invite and device services, and decrypts their replies. */
 export const AESUtil = {
   encrypt: (text: string): string => toBase64(cipher().encrypt(utf8ToBytes(text))),
   decrypt: (text: string): string => fromUtf8(cipher().decrypt(fromBase64(text))),

@@ -1,4 +1,4 @@
-// No page uses this client yet: it's for REST services with a bearer token.
+// Ready for future pages that use REST services with a bearer token.
 
 import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
@@ -48,7 +48,7 @@ function sendOnce(call: Call, token: string, { params, headers, ...limits }: Cal
   });
 }
 
-/** Requests that are refused meanwhile wait for the running refresh. */
+/** The running renewal of the session's token. Requests that are refused meanwhile wait for it. */
 let refresh: Promise<string> | undefined;
 
 /** Returns "" if there is no refresh token or the service refuses it. */

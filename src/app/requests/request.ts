@@ -73,7 +73,7 @@ export async function request(
   }
 }
 
-/** A large request gets a longer timeout: 1 ms for this many characters. */
+/** Large requests get a longer timeout, since a slow network sends only this many characters in 1 ms. */
 const LEAST_LETTERS_PER_MS = 10;
 
 export function postJson(
@@ -103,7 +103,7 @@ export function parseJson(text: string): unknown {
 /** A hotel's Wi-Fi can answer any request with its sign-in page and status 200. */
 export const isMarkup = (text: string): boolean => /^\s*</.test(text);
 
-/** Object stores normally reply with XML, but never with an HTML page. */
+/** Recognises a Wi-Fi's sign-in page. `isMarkup` would also match the XML with which object stores reply. */
 export const isPage = (text: string): boolean =>
   isMarkup(text) && /<(!doctype html|html|head|body|meta|script)\b/i.test(text);
 

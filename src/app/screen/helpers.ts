@@ -1,4 +1,4 @@
-// No page uses these hooks yet.
+// Ready for future pages: none uses these hooks yet.
 
 import { useCallback, useEffect, useRef, useState } from 'react';
 

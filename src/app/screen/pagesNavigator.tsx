@@ -71,7 +71,7 @@ function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   };
 }
 
-/** A hidden page can lack parameters after the learner went far back in a browser's history. */
+/** A hidden page loses its parameters when a browser goes back to before it was opened: then it isn't drawn. */
 function hasAllNeeded({ name, params = {} }: PagesState['routes'][number]): boolean {
   const known = Object.entries(routeEntry(name as RouteName).params ?? {});
   return known.every(([key, { needed }]) => !needed || key in params);

@@ -3,7 +3,7 @@ import { createContext, use, useEffect, useEffectEvent } from 'react';
 import { create } from 'zustand';
 import { whenBack } from '@/platform/back';
 
-/** After a dialog or menu has closed, `ClosingShield` blocks touches for a moment. */
+/** Counts closed dialogs and menus: after each, `ClosingShield` blocks touches for a moment. */
 export const useClosedLayers = create(() => ({ count: 0 }));
 
 /** Whether the page is in front: dialogs of other pages aren't shown. */

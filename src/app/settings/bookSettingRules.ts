@@ -10,7 +10,7 @@ export const READ_COUNTS = [
   { value: 'three', times: 3 },
 ];
 
-/** In seconds, between two readings. */
+/** Learners choose how many seconds pass before a recording is played again. */
 export const READ_INTERVALS = [1, 2, 3, 4, 5];
 
 export const RATE_LIMITS = { min: 0.5, max: 2 };

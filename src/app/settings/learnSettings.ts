@@ -31,7 +31,7 @@ const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   skip: 'Ctrl+Right',
 };
 
-// Settings stored by another version of the app can have other values.
+// Another version of the app can have stored other values than these: the default replaces them.
 
 const WORD_COLORS = ['default', 'brandPurple'] as const;
 const WORD_INPUT_STYLES = ['default', 'glass', 'bracket', 'dash', 'dot'] as const;
@@ -139,7 +139,7 @@ export type LearnSettings = {
   activeCourseMap?: Record<string, ActiveCourse>;
   wordLookupRecentWords?: string[];
   userInfoDialogAutoShownMap?: Record<string, true>;
-  /** Only the present format has `bookSettings` and `practiceSettings`. */
+  /** Stored settings without this mark have an old format: their `bookSettings` and `practiceSettings` are ignored. */
   isNew?: true;
   bookSettings?: BookSettings;
   practiceSettings?: PracticeSettings;
@@ -186,7 +186,7 @@ function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): 
 
 function sanitizeShortcutKeys(value: unknown): ShortcutKeys {
   const given = asRecord(value);
-  // Learners can't have chosen "Ctrl+Left", since key presses give "Ctrl+ArrowLeft".
+  // "Ctrl+Left" is always a former default: a learner's own choice would be stored as "Ctrl+ArrowLeft".
   const isFormer = given.previous === FORMER_SHORTCUT_KEYS.previous || given.skip === FORMER_SHORTCUT_KEYS.skip;
   const chosen = Object.entries(given).filter(([action, text]) => {
     if (typeof text !== 'string' || (isFormer && text === FORMER_SHORTCUT_KEYS[action])) return false;
@@ -201,7 +201,7 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
   const result: JsonRecord = { ...DEFAULT_BOOK_SETTINGS };
   for (const key of Object.keys(DEFAULT_BOOK_SETTINGS)) if (has(source, key)) result[key] = source[key];
 
-  // Older documents have one setting for both Chinese and foreign place names.
+  // Earlier versions stored one setting for both Chinese and foreign place names.
   for (const key of ['skipChinesePlaceName', 'skipBritishPlaceName']) {
     if (!has(source, key) && has(source, 'skipPlaceName')) result[key] = Boolean(source.skipPlaceName);
   }
@@ -238,7 +238,7 @@ export function sanitizePracticeSettings(value: unknown = {}): PracticeSettings 
   };
 }
 
-/** So many looked-up words are stored: more are shown until the app is closed. */
+/** Only this many of the words looked up last are stored. */
 export const MAX_RECENT_WORDS = 10;
 
 const sanitizeRecentWords = (value: unknown): string[] =>

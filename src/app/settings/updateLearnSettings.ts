@@ -40,7 +40,7 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // Use the last upload: with the older `document`, the next synchronisation would undo the uploaded changes.
+    // Restores damaged settings from the last upload: the older `document` would undo it at the next synchronisation.
     const synced = unsavedCloudCopy ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions
@@ -72,7 +72,7 @@ export function updateLearnSettings(change: LearnSettingsChange): Promise<boolea
   return turns.run(writeUnsaved);
 }
 
-/** `synced` is what the cloud has, `change` what was downloaded. */
+/** `synced` records what the cloud has. `change` puts downloaded settings into the learner's own. */
 export function saveSyncedSettings(synced: object, change?: LearnSettingsChange): Promise<boolean> {
   unsavedCloudCopy = synced;
   if (change) unsavedChanges = [...unsavedChanges, change];

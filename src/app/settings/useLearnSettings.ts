@@ -95,7 +95,7 @@ export async function saveLearnSettings(): Promise<void> {
   announceLearnSettings();
 }
 
-// Timers pause in the background, and the system can end the app there.
+// Saves at once when the app goes to the background, since Android can end it there.
 AppState.addEventListener('change', (state) => {
   if (state !== 'active') void saveLearnSettings();
 });

@@ -174,7 +174,7 @@ export const useSettingsStore = create<SettingsState>()((set, get) => {
     async resetToDefaults() {
       change(initialSettings());
       saved = latest;
-      // The reading goal stays, since learners set it on the home page.
+      // Resetting keeps the reading goal, since learners set it on the home page, not among these settings.
       const { homeReadingTargetMinutes: _goal, ...bookSettings } = DEFAULT_BOOK_SETTINGS;
       const practiceSettings = { walkmanSettings: DEFAULT_WALKMAN_SETTINGS };
       if (!(await updateLearnSettings({ bookSettings, practiceSettings }))) console.error(NOT_SAVED);

@@ -12,7 +12,7 @@ const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
 
 const DEFAULT_LIFETIME_MS = 30 * 60_000;
 
-/** If even the newest value seems older, the device's clock is probably wrong. */
+/** If even the newest value seems older than this, the device's clock is probably wrong, so expired values stay. */
 const MAX_PAUSE_MS = 21 * DAY;
 
 const startedAt = Date.now();

@@ -28,7 +28,7 @@ export function decrypt(text: string): string {
   return fromUtf8(cipher(hexToBytes(iv)).decrypt(hexToBytes(encrypted)));
 }
 
-/** The JSON can be encrypted. */
+/** Reads JSON, encrypted or plain. */
 export async function smartDecryptJSON(text: string): Promise<unknown> {
   try {
     return JSON.parse(text);

@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** Damaged texts are copied to another key before they are overwritten. */
+/** Returns the copies that the app keeps of damaged texts when it overwrites them. */
 async function setAside(): Promise<(string | null)[]> {
   const keys = await keyValueStore.keys();
   return keyValueStore.getMany(keys.filter((key) => key.startsWith('@set_aside_')));

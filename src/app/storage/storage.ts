@@ -35,7 +35,6 @@ export async function answered<Result, Fallback>(
 export const succeeds = (tag: string, operation: () => Promise<void>): Promise<boolean> =>
   answered(tag, () => operation().then(() => true), false);
 
-/** An encrypted value without JSON counts as missing, but other damaged values throw an error. */
 function valueOf(key: string, stored: Stored, otherwise: unknown): unknown {
   if (stored.state === 'value') return stored.value;
   if (stored.state === 'absent') return otherwise;

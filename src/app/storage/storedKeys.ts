@@ -9,7 +9,7 @@ const OWNERS = {
   /** The session token of a deleted account, until its data are removed from this device. */
   '@deleted_account': 'device',
   '@device_id': 'device',
-  /** A phone to which the session was copied must sign in itself. */
+  /** The device that signed in: a new phone that got a copy of its session must sign in itself. */
   '@session_device': 'device',
   '@login_code_countdown_end': 'device',
   '@privacy_consent': 'device',
