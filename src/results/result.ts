@@ -27,7 +27,7 @@ export type Result = {
   coursePackId: string;
   courseId: string;
   isSentenceMode: boolean;
-  /** The pack to which word cards lead back. */
+  /** After word cards, the result page's back button opens this pack. */
   backPackId: string;
   nextCourseId: string;
   nextCoursePracticeMode: string;
@@ -59,9 +59,9 @@ const countOr = (value: unknown, fallback: number): number =>
 const practiceOf = (params: JsonRecord): ProgressType =>
   normalizeProgressType(firstText(params.progressType, params.mode));
 
-/** After a restart of the practice, only the parameters still have the answers. */
+/** Counts the saved answers. If a restart of the practice has deleted them, those passed to the result page count. */
 function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {
-  // Progress can also contain answers from other ways to practise than word cards.
+  // Word cards pass their own counts to this page, since the saved answers can include those of other ways to practise.
   if (result.isWordPractice) return null;
   const practice = practiceOf(params);
   const place = progressPlace(result.coursePackId, result.courseId, practice);

@@ -17,7 +17,7 @@ import { ShortcutSettings } from './shortcuts/ShortcutSettings';
 import { SyncSettings } from './sync/SyncSettings';
 import { type ManualSync, useManualSync } from './sync/useManualSync';
 
-/** A phone's browser at 200 % zoom is narrower than this. */
+/** In narrower windows, such as a phone's browser at 200 % zoom, the menu is above the settings. */
 const MENU_BESIDE_MIN_WIDTH = 300;
 
 type Section = ComponentType<{ sync: ManualSync }>;

@@ -15,7 +15,7 @@ export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyC
   const [opened, setOpened] = useState<LegalPageName | null>(null);
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   useEffect(() => {
-    // Preloading can fail, because the pages are loaded again when they open.
+    // Loads in advance what the learner may open next. If that fails, the pages are loaded when they open.
     import('@/dialogs/LegalPages').catch(() => {});
     import('./auth/LoginScreen').catch(() => {});
   }, []);

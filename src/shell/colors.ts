@@ -3,7 +3,7 @@ import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const ACTIVE_ENTRY = { sidebar: ['#7A5AF8', '#6C57F0'], bottomBar: ['#8E72FF', '#7C5CFC'] } as const;
-/** The background of a missing profile picture's letter, in the selected menu entry. */
+/** The background of the letter that replaces a missing profile picture, in the selected menu entry. */
 export const ACTIVE_AVATAR = 'rgba(255, 255, 255, 0.24)';
 
 export const HEADER_SIGN = '#9596B0';

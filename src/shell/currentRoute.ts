@@ -17,7 +17,6 @@ const NAMES = new Map(
   ),
 );
 
-/** Finds names and aliases in any case; unknown names stay unchanged. */
 export function normalizeRouteName(name: unknown): string | undefined {
   if (typeof name !== 'string' || !name) return undefined;
   return NAMES.get(name.trim().toLowerCase()) ?? name;

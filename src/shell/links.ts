@@ -5,7 +5,6 @@ import { getActiveRoute, pageOf } from './currentRoute';
 
 // Turns links into routes and routes into addresses, by the paths and parameters in the route table.
 
-/** `params` has only parameters from the route table, in their types. */
 export type Place = { name: RouteName; params?: Record<string, unknown> };
 
 type State = PartialState<NavigationState>;

@@ -36,7 +36,7 @@ export async function checkIdentity(): Promise<void> {
   isChecking = true;
   try {
     const settings = await readLearnSettings();
-    // Without readable settings, the learner may already have been asked.
+    // If the settings can't be read, the learner isn't asked, since they may have been asked before.
     if (!settings || hasBeenAsked(settings, key)) return;
     await IdentityDialog.preload(); // load the dialog first: without a network, the learner is asked another time
     // Saved first: whoever closes the dialog without an answer isn't asked again.

@@ -136,7 +136,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
             resolve(isHeard);
           },
         };
-        // In the background the sound stops, or a word that was cut off would go on later.
+        // Stops playback in the background, so that no half word is heard when the learner comes back.
         const leaving = AppState.addEventListener('change', (state) => state === 'background' && run.end(false));
         current = run;
         const begin = (index: number) => {
@@ -156,7 +156,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      // The mode "short" stops all sound when the screen turns off, so other players must be silent.
+      // Doesn't set the mode "short" while another player sounds: its sound would stop when the screen turns off.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
       // The first recording is loaded before the others, since it's played first.
       load(first).then(() => {

@@ -26,7 +26,7 @@ export type SoundFiles = {
 
 type Ports = { store?: AudioFiles; mediaHost?: string; maxFiles?: number };
 
-/** The learner's own recordings, in the same folder, have other names. */
+/** Matches downloaded recordings only, so that the learner's own recordings in the same folder aren't deleted. */
 const CACHED_NAME = /^[0-9a-f]{64}\./;
 
 /** Raising `SOUND_EDITION` makes devices download all recordings again. */

@@ -4,7 +4,7 @@ import { themedColors } from '@/app/theme/themedColors';
 
 /** Colours of the button under a sentence. */
 export const PROMPT = {
-  /** About the button's colour in light mode, to choose a readable text colour. */
+  /** Roughly the button's colour in light mode, from which a readable text colour is computed. */
   lightGround: '#E9E0FD',
   dark: {
     text: '#C89BFF',

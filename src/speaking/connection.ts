@@ -66,7 +66,6 @@ export type Connection = {
   close(reason: string, code?: number): void;
 };
 
-/** Each connection to the scoring service needs a new address. */
 export function createWebSocketConnection({
   websocketUrl,
   openTimeoutMs,

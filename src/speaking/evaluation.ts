@@ -87,13 +87,13 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** The score, if the learner had read the whole sentence before the recording ended. */
+  /** Set if the score came in a pause after the whole sentence; otherwise it's requested after the recording. */
   finalMessage?: unknown;
   stopClock(): void;
 };
 
 export const LEAST_SECONDS = 0.8;
-/** A little less than the services allow. */
+/** Recordings end 2 seconds before the scoring service's limit, since timers can be late. */
 export const MOST_SECONDS = LONGEST_READING_SECONDS - 2;
 /** A recording ends after this silence; beginners make shorter pauses between words. */
 export const SILENCE_HOLD_MS = 2000;
@@ -146,7 +146,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     try {
       await task.onBeforeRecordStart?.();
     } catch {
-      // A recording with another sound in it is better than none.
+      // If other sounds can't be stopped, the recording begins anyway, and they may be heard in it.
     }
     if (reading !== current) return;
     if (!refusalOf(task)) reading.live = openLiveTransport(transportPorts(task));

@@ -70,7 +70,6 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     });
   }
 
-  /** Resolves when the recording has ended. */
   async function play(): Promise<void> {
     if (!file) return;
     const { plan, lengthMs } = file;

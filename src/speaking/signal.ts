@@ -98,7 +98,7 @@ const SPEECH_START_HEIGHT = barHeight(10 ** (SPEECH_START_DBFS / 20));
 const LEAST_SPEECH_MS = 85;
 const SILENCE_DBFS = -42;
 
-/** Silence is relative to the voice, since amplifying quiet speech amplifies a room's noise, too. */
+/** Sound this much quieter than the learner's voice counts as silence, since no room is completely silent. */
 const BELOW_SPEECH_DB = 20;
 
 export type Hearing = { hasBegun: boolean; isSilent: boolean; loudMs: number; loudest: number };

@@ -14,7 +14,7 @@ import {
 // Sends a recording to the scoring service: live while the learner speaks, or as an upload afterwards.
 
 export type TransportPorts = {
-  /** Each recording and each retry needs a new address. */
+  /** Requests a new address for each recording and each retry, since the service accepts an address only once. */
   createSession(): Promise<CloudFunctionResponse>;
   openSocket(address: string): Socket;
   clock: Clock;

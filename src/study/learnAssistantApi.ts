@@ -36,7 +36,7 @@ export const learnAssistantApi = {
     return code && `${ownOrigin()}/assistant?shortCode=${encodeURIComponent(code)}&autoBind=1`;
   },
 
-  /** Not used, since the address contains a token, which would end up in logs. */
+  /** Unused: the second device polls instead, since the token in this address would end up in server logs. */
   buildAssistantSseUrl({ assistantToken }: { assistantToken: string }): string {
     const base = (env.ASSISTANT_SSE_URL || env.ASSISTANT_CLOUD_FUNCTION_URL).trim();
     const token = encodeURIComponent(assistantToken.trim());

@@ -3,7 +3,6 @@ import type { AppNavigation } from '@/app/navigation';
 import { LEARN_ENTRY_TYPES, setLearnReturnContext } from '@/data/courses/learnReturnContext';
 import { leaveStudy } from './leaveStudy';
 
-/** Returns "back" for the page below the lesson. */
 async function placeAfter(source: unknown, packId: unknown, hasPageBelow = false): Promise<unknown> {
   let place: unknown;
   const navigation = {

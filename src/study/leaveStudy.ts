@@ -2,8 +2,6 @@ import type { AppNavigation } from '@/app/navigation';
 import { toText } from '@/app/values/values';
 import { getLearnReturnContext, LEARN_ENTRY_TYPES } from '@/data/courses/learnReturnContext';
 
-// A lesson replaces the page that opened it, so going back isn't enough.
-
 const BOOK_SCREENS = {
   'review-book': 'Review',
   'mistake-book': 'MistakeBook',
@@ -22,6 +20,7 @@ const ENTRY_OF_SOURCE = new Map<unknown, string>([
   ['course-packs', LEARN_ENTRY_TYPES.COURSE_PACKS],
 ]);
 
+/** Opens the page from which the lesson was started, since the lesson has replaced that page. */
 export async function leaveStudy(navigation: AppNavigation, source: unknown, coursePackId: unknown): Promise<void> {
   const book = bookScreenOf(source);
   if (book) return navigation.popTo('Main', { screen: book });
@@ -29,7 +28,6 @@ export async function leaveStudy(navigation: AppNavigation, source: unknown, cou
   const ownPackId = toText(coursePackId);
   const packId = ownPackId || context?.packId;
   if (packId) {
-    // Word libraries and course packs have different pages.
     const entry = (ownPackId && ENTRY_OF_SOURCE.get(source)) || context?.entryType;
     const screen = entry === LEARN_ENTRY_TYPES.WORD_LIBRARY ? 'WordLibraryDetail' : 'CoursePacksDetail';
     return navigation.popTo('Main', { screen, params: { packId } });

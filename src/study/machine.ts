@@ -31,7 +31,7 @@ type State<Event> = { due: Due<Event> | null };
 type Setup<S, Event, Effect, Context> = {
   start: S;
   step(state: S, event: Event, turn: Turn<Effect> & Context): S;
-  /** Read again for each event, for example the settings. */
+  /** Further data for `step`, such as the settings, read again for each event. */
   context(): Context;
   /** Runs a side effect, and must never throw. */
   perform(effect: Effect, send: (event: Event) => void): void;

@@ -53,7 +53,7 @@ export async function recordAnswer(
   );
 }
 
-/** Tells the learner only once for each book. */
+/** Tells the learner why an item wasn't added to a book, but only once for each book. */
 export function createRefusal(tell: (text: string) => void): (book: string) => void {
   const told = new Set<string>();
   return (book) => {

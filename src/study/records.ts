@@ -4,9 +4,7 @@ import { isMistake } from '@/data/courses/practiceTypes';
 import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
 import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 
-// The records of a learner's answers, and their sums.
-
-/** Asked at `s` and answered at `e` (in ms), after `time` seconds. */
+/** Asked at `s` and answered at `e`, in ms. `time` is the seconds between, up to `MAX_MISSED_SECONDS`. */
 export type QuestionRecord = JsonRecord & { s: number; e: number; time: number; accuracyRate: number };
 
 export type Answers = Readonly<Record<string, QuestionRecord>>;
@@ -36,7 +34,7 @@ export const recordsOf = (stored: CompletedQuestions | null | undefined): Record
     }),
   );
 
-/** Includes answers of early versions, which have no time. */
+/** Answers from early versions have no time. They count as today's, so that nothing is asked again. */
 export const answersOfToday = (stored: unknown, now: number, since = 0): CompletedQuestions =>
   Object.fromEntries(
     Object.entries(asRecord(stored) as CompletedQuestions).filter(([, answer]) => {

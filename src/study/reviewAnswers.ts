@@ -3,11 +3,11 @@ import { asRecord } from '@/app/values/values';
 import { lastDueDay } from '@/data/books/reviewRules';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 
-// Finds the answers of the current review: each book is reviewed several times.
+// Each book is reviewed several times, so this file finds out which answers belong to the current review.
 
 export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';
 
-/** After a longer pause, a review doesn't continue past midnight. */
+/** A review that is due again at midnight goes on, unless the learner pauses for longer than this. */
 export const LONGEST_PAUSE_MS = 30 * 60_000;
 
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;

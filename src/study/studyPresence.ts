@@ -7,7 +7,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 
 const useListening = create(() => ({ isListening: false, position: '' }));
 
-/** `position` changes with each word or sentence that is played. */
+/** Each change of `position` counts the time listened so far, since phones stop timers with the screen off. */
 export function useStudyByListening(isListening: boolean, position: string): void {
   useEffect(() => {
     useLearningStore.getState().catchUp();

@@ -25,7 +25,7 @@ function storeSummaryRoutePayload(payload: JsonRecord = {}): string {
   return key;
 }
 
-/** A reload clears the cache: then only the route's parameters are left. */
+/** Adds the cached result to the route's parameters. After a reload, the cache is empty. */
 export function resolveSummaryRouteParams(params: unknown = {}): JsonRecord {
   const given = asRecord(params);
   const payload = cache().get(toText(given.summaryPayloadKey));

@@ -10,7 +10,7 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
   const startedAt = clock.now();
   let studiedMs = 0;
   let reportedSeconds = 0;
-  /** Null while nobody studies. */
+  /** Study time is counted up to this moment; null while nobody studies. */
   let countedAt: number | null = null;
   let cancelSave = () => {};
 

@@ -48,7 +48,7 @@ export function createVisitRecord({ place, currentState, isWorthKeeping }: Setup
   }
 
   return {
-    /** Includes the answers of earlier visits. */
+    /** Includes the time of answers from earlier visits. */
     seconds: () => studiedSeconds() + secondsStudiedBefore(currentState().answers, visit.startedAt),
     keep,
     setStudying(isStudying: boolean): void {

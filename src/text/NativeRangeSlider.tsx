@@ -53,7 +53,7 @@ const ACTIONS: Record<string, -1 | 1> = { increment: 1, decrement: -1, ArrowRigh
 
 const yes = () => true;
 
-/** After a shorter sideways move (px), the finger can still scroll the page. */
+/** A finger that has moved at most this far sideways (px) can still scroll the page. */
 const SLIDE_SLOP = 4;
 /** A finger that moved further up or down (px) was scrolling, not tapping. */
 const TAP_SLOP = 12;

@@ -138,7 +138,7 @@ export const SENTENCE_VIEW_ACCENTS = {
 
 export type SentenceViewWordStyle = { color: string; name: string; bgLight: string };
 
-/** Only colours such as "#1E293B" become transparent. */
+/** Colours that aren't written like "#1E293B" are returned unchanged. */
 export function withSentenceViewAlpha(color: string, alpha: number): string {
   if (!/^#.{6}$/.test(color)) return color;
   const parts = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));

@@ -2,12 +2,12 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import { clamp } from '@/app/values/values';
 import { interpolate, readNumber, roundDecimal, roundHalfUp } from './rounding';
 
-// All font sizes of lesson cards follow from the learner's level and the window's width.
+// The learner chooses a font level. It decides all font sizes of lesson cards, together with the window's width.
 
 export const WORD_FONT_LEVELS = [-3, -2, -1, 0, 1, 2, 3, 4] as const;
 export type WordFontLevel = (typeof WORD_FONT_LEVELS)[number];
 export const LOWEST_WORD_FONT_LEVEL = -3;
-/** For settings without a valid level; new learners begin with `wordFontSizeLevel`. */
+/** Used if no valid level is stored. New learners get theirs from `DEFAULT_BOOK_SETTINGS`. */
 export const DEFAULT_WORD_FONT_LEVEL = 0;
 export const HIGHEST_WORD_FONT_LEVEL = 4;
 
@@ -28,7 +28,7 @@ const byLevel = (...sizes: EightSizes): SizeByLevel => tabulate((_level, index) 
 const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
   tabulate((level) => roundDecimal(table[level] * ratio, 1));
 
-/** Text sizes missing at 768 px lie this far between phone and desktop. */
+/** Font sizes that aren't given for 768 px lie this far between the phone's (0) and the desktop's (1). */
 const MIX_AT_768 = 49 / 81;
 
 const buildFixedAdaptiveLevelMapAt768 = (phone: SizeByLevel, desktop: SizeByLevel): SizeByLevel =>
@@ -128,11 +128,11 @@ function findNearestLevel(
   return visited.reduce((best, level) => (distance(level) < distance(best) ? level : best));
 }
 
-/** Of two equally near levels, 0 wins, otherwise the lower one. */
 export const findNearestLevelInMap = (table: SizeByLevel, size: unknown): WordFontLevel | undefined =>
+  // The default level 0 comes first, so that it wins if another level is equally near.
   findNearestLevel([0, 1, 2, 3, 4, -3, -2, -1], table, size);
 
-/** Without a stored level, the stored font size of English words decides. */
+/** Without `wordFontSizeLevel`, the level is the one whose font size is nearest to `wordSize`. */
 export type WordFontChoice = { wordFontSizeLevel?: unknown; wordSize?: unknown };
 
 const levelResolver =

@@ -7,7 +7,7 @@ import { NativeRangeSlider, resolveNativeRangeSliderValue } from './NativeRangeS
 
 type Stored = Record<string, number | undefined>;
 
-/** A settings panel that stores the fields and passes each to the slider with its setter. */
+/** Stores the font sizes that the slider sets, as the settings page does. */
 function Panel({ Control, initial }: { Control: typeof WordFontSizeControlStyleOnly; initial: Stored }) {
   const [stored, setStored] = useState(initial);
   const setters = Object.keys(initial).map((field) => [

@@ -121,7 +121,7 @@ export function WordFontSizeControlStyleOnly(props: StyleOnlyProps) {
 
 type AdaptiveProps = Stored<AdaptiveFontSizeField | 'wordFontSizeLevel'> & { isDarkMode: boolean };
 
-/** Without a stored level, the first of these stored font sizes decides. */
+/** If no level is stored, it's derived from the first of these font sizes that is stored. */
 const TELLING_FIELDS = [
   'adaptiveEnglishFontSize',
   'adaptivePosFontSize',

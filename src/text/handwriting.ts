@@ -3,7 +3,6 @@ import { readNumber, roundHalfUp } from './rounding';
 
 // The handwriting font's letters are taller than a line, and need a higher box.
 
-/** Lists of styles have to be flattened first. */
 type FontStyle = { fontFamily?: unknown } | null | undefined;
 
 export const isHandwritingWordFontStyle = (style?: FontStyle): boolean =>

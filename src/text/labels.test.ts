@@ -6,7 +6,6 @@ it.each([
   ['及物动词', '动词'],
   ['情态动词(modal)', '情态动词'],
   ['代词/名词', '代词'],
-  // Of three labels in a text, the first counts, not the longest.
   ['助动词+实义动词', '助动词'],
   [' 标点 ', '标点'],
   ['其他名词', '名词'],

@@ -1,7 +1,7 @@
 import { toText } from '@/app/values/values';
 import { grammarColors } from './colors';
 
-// Lessons are written with these names: replace a name in every file that `git grep` finds.
+// To rename a label, replace it in every file that contains it, since lessons are written with these names.
 
 type GrammarColorKey = keyof typeof grammarColors.light;
 type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;
@@ -46,7 +46,8 @@ const normalizer =
     const found = Object.keys(known)
       .filter((name) => name !== UNKNOWN && text.includes(name))
       .map((name) => ({ label: name, position: text.indexOf(name) }));
-    // Of two labels, the longer one counts; of more, the first one.
+    // Of two labels in the text, the longer one counts, since "情态动词" also contains "动词". More than two are a list, of
+    // which the first one counts.
     const [best] = found.sort((a, b) =>
       found.length > 2 ? byPosition(a, b) || byLength(a, b) : byLength(a, b) || byPosition(a, b),
     );

@@ -218,7 +218,6 @@ export function resolveMergedAnchorY({
   return roundHalfUp(height / (shouldUseTopThirdMergedAnchor ? 3 : 2));
 }
 
-/** The gap is smaller in windows between a phone's and a desktop's width. */
 export function resolveTranslationToWordGapByWidth(width: number, gap: number): number {
   if (width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH) return 10;
   return width > SMALL_PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;

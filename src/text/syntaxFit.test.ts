@@ -53,12 +53,13 @@ it('shrinks every size of the layout together', () => {
 describe('the height of a sentence', () => {
   const metrics = resolveSyntaxLayoutMetrics(36, 36, 14, 14);
 
-  // `THE_CAT` is 219 points wide, and blocks have a gap of 8.
+  const [blockWidth, gap] = [219, 8];
+
   it.each([
     ['one row with roles', [THE_CAT], 600, 144],
     ['one row without', [{ ...THE_CAT, role: '' }], 600, 108],
-    ['two that just fit side by side', times(2, THE_CAT), 219 + 8 + 219, 144],
-    ['two that just do not', times(2, THE_CAT), 219 + 8 + 218, 316],
+    ['two that just fit side by side', times(2, THE_CAT), blockWidth + gap + blockWidth, 144],
+    ['two that just do not', times(2, THE_CAT), blockWidth + gap + blockWidth - 1, 316],
     ['nothing', [], 600, 0],
   ])('%s', (_, chunks, maxWidth, height) => expect(estimateSyntaxBlockHeight(chunks, metrics, maxWidth)).toBe(height));
 });

@@ -29,8 +29,8 @@ import {
 import { normalizePOSLabel, normalizeRoleLabel } from './labels';
 import { roundHalfUp } from './rounding';
 
-// Shrinks the grammar of a sentence to two rows of blocks, or three if that's impossible. A block is a group of words
-// with one role, such as the subject.
+// Shrinks the picture of a sentence's grammar to two rows of blocks, or three if two are impossible. A block is a group
+// of words with one role, such as the subject.
 
 export type SyntaxChunk = { text?: string; role?: string; tokens?: readonly Token[] };
 

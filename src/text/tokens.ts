@@ -94,7 +94,7 @@ export function alignHintPartsToWordTokens(
 
 export type DictationFitWord = { chinese?: unknown; chinese_split?: unknown };
 
-/** The meaning of each word, if the lesson has separate ones. */
+/** Returns a meaning for each word, or none if the lesson has only one for the whole text. */
 export function resolveDictationFitMeanings(
   { chinese, chinese_split: split }: DictationFitWord,
   words: readonly string[],
@@ -113,5 +113,5 @@ export function groupWithMarks<Token>(tokens: readonly Token[], isMark: (token: 
   return groups;
 }
 
-/** A word joiner works in every font; some lack the non-breaking hyphen. */
+/** Keeps "check-in" on one line with a word joiner, since some fonts lack the non-breaking hyphen. */
 export const keepHyphenated = (text: string): string => text.replace(/(\w-)(?=\w)/g, '$1\u2060');

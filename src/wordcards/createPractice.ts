@@ -13,7 +13,7 @@ import {
   taskModeOf,
 } from './practice';
 
-/** None of these functions throws, and every callback is called. */
+/** These functions never throw, and call their callback even after a failure, so that the practice goes on. */
 export type PracticePorts = {
   sound(name: PracticeSound): void;
   mistake(word: WordLearnWord): void;
@@ -43,7 +43,7 @@ function desiredSpeech(practice: Practice): DesiredSpeech | null {
 type Study = {
   /** Whether time counts for the day's learning time. */
   isLearning: boolean;
-  /** Whether time counts for this visit, which begins when the learner presses "start". */
+  /** Whether time counts for the lesson's result. The time before the learner presses "start" doesn't. */
   isVisiting: boolean;
 };
 

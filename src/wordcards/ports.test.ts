@@ -12,7 +12,6 @@ const speech = { play() {}, say() {}, prepare() {}, release() {} };
 const practice = startPractice({ words: [], index: 0, answers: {}, now: 0 });
 const lesson = { coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' };
 
-// Without a signed-in learner, because a visit would start an upload that outlasts the test.
 test("the day's clock stops with the practice, by whatever way the learner leaves it", async () => {
   const { ports, leave } = createPorts({ place: () => lesson, practice: () => practice, speech });
   ports.setStudying({ isLearning: true, isVisiting: true });

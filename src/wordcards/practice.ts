@@ -27,7 +27,6 @@ export const isCardMode = (value: unknown): value is CardMode =>
 /** The steps between opening a practice and its first word. */
 export type IntroPhase = 'mode-selection' | 'in' | 'waiting' | 'out' | 'done';
 
-/** Letters are checked in the phase "typing". */
 type Phase =
   | 'typing'
   /** All letters are typed, and visible for a moment before the verdict. */
@@ -39,7 +38,7 @@ type Phase =
   | 'celebrating'
   /** The next card is arriving. Letters typed now are kept for it. */
   | 'entering'
-  /** Letters typed after a mistake are ignored: they were probably meant to correct the last word. */
+  /** The next card is arriving after a mistake. Letters typed now are ignored, as they may be meant to correct it. */
   | 'enteringAfterMiss'
   | 'finishing'
   | 'finished';
@@ -164,7 +163,7 @@ export const taskModeOf = (practice: Practice): TaskMode =>
 const acceptsLetters = ({ introPhase, isWalkman, isCovered }: Practice): boolean =>
   introPhase === 'done' && !isWalkman && !isCovered;
 
-/** Fast learners type the next word while they still see the last card. */
+/** Keeps letters that are typed before the next card is ready, since fast learners don't wait for it. */
 const keepsLetters = ({ phase, tasks, errors }: Practice): boolean =>
   phase === 'leaving' || phase === 'entering' || (phase === 'checking' && tasks.length > 1 && !errors.length);
 

@@ -32,7 +32,7 @@ export function usePracticeHost(): PracticeHost {
   return host;
 }
 
-/** Select a text, number or flag: a new object would re-render the view with each letter. */
+/** Select a text, number or flag: a new object would re-render the view with each letter typed. */
 export const usePractice = <Selected,>(select: (practice: Practice) => Selected): Selected =>
   useStore(usePracticeHost().machine, select);
 

@@ -1,6 +1,6 @@
 import { SHORTER_SPELLING_MS } from '@/app/values/spellings';
 
-// Times and distances of the cards' animations. Letters are accepted only when a card has stopped.
+// Longer animations slow learners down, since a card takes letters only when it has stopped.
 
 const EXIT_MS = 180;
 const TRAVEL_MS = 260;
@@ -25,7 +25,7 @@ export const WORD_TRANSITION_TIMING = {
   enterDelayMs: EXIT_MS,
   /** Time from the beginning of a new word until letters are accepted. */
   totalDurationMs: EXIT_MS + TRAVEL_MS + FOCUS_MS + UNLOCK_BUFFER_MS,
-  /** Time from one card of a word to the next, until letters are accepted. */
+  /** Time until letters are accepted if the next card asks for the same word again. */
   promoteDurationMs: EXIT_MS + FOCUS_MS,
 } as const;
 

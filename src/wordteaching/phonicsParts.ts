@@ -16,7 +16,7 @@ function splitContiguousPositions(positions: readonly number[]): number[][] {
   return runs;
 }
 
-/** The one sound that "a" and "e" make in "make" is given only to the "a". */
+/** If the letters of one sound are apart, like "a" and "e" in "make", only the first part gets the sound. */
 export function getPhonicsParts(word: string, entries: unknown): PhonicsPart[] {
   const parts = parsedList(entries).flatMap((entry) => {
     const { sound, position } = asRecord(entry);

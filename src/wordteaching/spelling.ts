@@ -27,7 +27,7 @@ export const startSpelling = (target: string): Spelling => ({
   due: null,
 });
 
-/** How many letters are still to be typed; none after "color" if the word is "colour". */
+/** Counts the letters still to be typed: none after "color", since American spelling is accepted for "colour". */
 export const missingLetters = ({ text, target }: Spelling): number =>
   Math.max(0, target.length - inLettersOf(target, text.trim()).length);
 

@@ -87,5 +87,4 @@ export function stepPuzzle(puzzle: TilePuzzle, event: PuzzleEvent, turn: Turn<Pu
   }
 }
 
-/** Width of a tile, enough for its text in large letters. */
 export const getPracticePartWidth = (text: string): number => Math.min(150, Math.max(78, text.length * 17 + 28));

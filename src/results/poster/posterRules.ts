@@ -32,7 +32,6 @@ export const posterTextSizes = (width: number) => {
 type Box = Partial<Record<'left' | 'right' | 'top' | 'bottom' | 'width', `${number}%`>>;
 export type PosterLayout = { badge: Box; avatar: Box; name: Box; quote: Box; qr: Box; plate?: Box };
 
-/** Positions in percent of the poster, for each of its backgrounds. */
 export const posterLayouts = {
   red: {
     badge: { left: '28%', top: '26%', width: '44%' },

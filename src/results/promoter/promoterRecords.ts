@@ -4,8 +4,12 @@ import { estimateWithdrawal } from './promoterRules';
 
 const PRICE = 399;
 
-/** Shares of an order's price, except `reward`: a share of the company's share, for the promoter's recruiter. */
-export const RATES = { direct: 0.6, renewal: 0.5, company: 0.4, reward: 0.1 };
+export const RATES = {
+  direct: 0.6,
+  renewal: 0.5,
+  company: 0.4,
+  reward: 0.1, // of the company's share, for whoever recruited the promoter
+};
 
 const toCents = (yuan: number): number => Math.round(yuan * 100) / 100;
 

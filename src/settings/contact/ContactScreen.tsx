@@ -29,7 +29,6 @@ async function copy(value: string): Promise<void> {
   await showAlert({ title: copied ? TIPS.COPY_SUCCESS : '复制失败', message: value, buttons: [{ label: '确定' }] });
 }
 
-/** The page with all ways to contact customer service. */
 export function ContactScreen() {
   const theme = useAppTheme();
   const { page, header } = theme.custom.contactLegacy;

@@ -75,7 +75,7 @@ export function checkSignIn(mode: SignInMode, { password, code, hasAgreed }: Ent
 /** `'noPassword'`: the account has no password yet. */
 export function explainRefusal(mode: SignInMode, error: unknown): Problem | 'noPassword' {
   const said = messageOf(error);
-  // After too many attempts (次数), even the right password is refused: don't blame the field.
+  // After too many attempts (次数), even the right password is refused, so no field is marked as wrong.
   if (said.includes('次数')) return explainFailure(error);
   if (mode === 'password') {
     if (said.includes('用户没有设置密码')) return 'noPassword';

@@ -113,7 +113,7 @@ test('who gave up while their data came is not there after a reload', async () =
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {
   useStartUp.setState({ phase: 'ready' });
-  // Restoring a session now would get this answer 401, and sign the learner out.
+  // If coming back to the app restored the session, this 401 would sign the learner out, and the test would fail.
   await planFaults({ route: '/app/api/auth/user', outcome: 401 }, { route: '/fn/', delayMs: 50 });
   const entered = signInWith(await newCode());
   await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());

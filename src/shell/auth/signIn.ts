@@ -55,7 +55,7 @@ async function keepSession({ token, user }: SignIn): Promise<void> {
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });
-  // This mark makes the app delete an earlier account's data, which would now be the new learner's.
+  // Without this, the app could later delete the new learner's data as if they were the deleted account's.
   await storage.remove(STORAGE_KEYS.DELETED_ACCOUNT);
   if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error(NOT_KEPT);
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');

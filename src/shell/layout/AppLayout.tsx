@@ -101,7 +101,7 @@ function Update() {
   return <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />;
 }
 
-/** On phones, buttons that lead to the bookshelf open its last tab. */
+/** On phones, the bookshelf opens with the tab that the learner looked at last. */
 function useLastShelfTab(current: string, isMobile: boolean): MainPage {
   const [last, setLast] = useState<MainPage>('Review');
   if (isMobile && isShelfTab(current) && current !== last) setLast(current);

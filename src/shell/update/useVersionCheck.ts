@@ -50,7 +50,7 @@ export function checkUpdate(): Promise<void> {
   });
 }
 
-/** Android can't load the new release, so the notice only hides until the next one. */
+/** On Android, the app can't load the new release, so the notice is only hidden, until the next release. */
 async function refreshApp(): Promise<void> {
   if (page.reload()) return;
   useVersionStore.setState(({ currentVersion, newVersion }) => ({

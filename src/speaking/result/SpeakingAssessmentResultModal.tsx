@@ -32,7 +32,6 @@ type ResultProps = ResultActions & {
 
 type ResultModalProps = Omit<ResultProps, 'evaluation'> & { visible: boolean; evaluation: SoeEvaluation | null };
 
-/** Shows the result for a sentence over the page, until the parent hides it. */
 export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }: ResultModalProps) {
   if (!visible || !evaluation) return null;
   const session = toText(asRecord(evaluation.finalMessage).sessionId);

@@ -31,7 +31,7 @@ function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = D
   return Array.from({ length: count }, (_, bar) => sampleWaveformValue(values, start + (width * bar) / (count - 1)));
 }
 
-/** During playback the wave of the sound that is heard, otherwise of the whole recording. */
+/** During playback, the wave follows the sound; otherwise it shows the whole recording. */
 export function frameAt(frames: readonly MeterFrame[], playback: Playback): MeterFrame {
   const { progress, isPlaying } = playback;
   const frame = frames[Math.min(frames.length - 1, Math.floor(clamp01(progress) * frames.length))];

@@ -74,7 +74,7 @@ type LiveWaveformProps = Omit<RecordingWaveformProps, 'isRecording' | 'liveLevel
   meter: StoreApi<MeterFrame>;
 };
 
-/** Only this component re-renders with the sound. */
+/** Subscribes to the loudness here, so that each change re-renders only the wave and not the page. */
 export function LiveWaveform({ meter, ...props }: LiveWaveformProps) {
   const { level, waveform } = useStore(meter);
   return <RecordingWaveform {...props} isRecording liveLevel={level} liveWaveform={waveform} />;

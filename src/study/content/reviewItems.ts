@@ -28,7 +28,7 @@ export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
 
 function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
   const source = asRecord(entry);
-  // The same type as in `mistakeLessonItems`, or a reload wouldn't find the answers.
+  // Saved answers are found by the item's type, so it must be the same as in `mistakeLessonItems`.
   const type = prefix === PREFIXES['mistake-book'] ? 'word' : source.type;
   return reviewItemOf({ ...source, type }, firstText(source.originalId, source.id, source.wid) || `${prefix}-${index}`);
 }
@@ -49,7 +49,7 @@ function entriesOf(source: BookSource, courseId: string, books: LearnerBooks): u
     return chosen.flatMap(({ mistakes, items }) => asList(mistakes ?? items));
   }
   if (source === 'favorite-book') return asList(books.favoriteBooks.find(({ id }) => id === name)?.items);
-  // A lesson that is reloaded on the next day needs books that are no longer due.
+  // Searches all review books, since a lesson that is reloaded on the next day may no longer be due.
   const reviews = [...books.reviewBooksToShow, ...books.reviewBooks];
   return asList(reviews.find(({ id, date }) => id === name || date === name)?.items);
 }

@@ -4,7 +4,7 @@ import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswe
 import { courseApi } from '@/data/content/courseApi';
 import { type WordLearnWord, wordsOfCourse } from './wordLesson';
 
-/** A shorter loading view would look like an error. */
+/** The loading view stays at least this long, since one that only flashes up looks like an error. */
 const MIN_LOADING_VISIBLE_MS = 280;
 
 const NO_WORDS: readonly WordLearnWord[] = [];
@@ -49,7 +49,7 @@ export function useWordLearnCourseData({ courseId, courseContent, enabled = true
         if (isOvertaken) return;
         setLoaded(reply);
         const left = MIN_LOADING_VISIBLE_MS - (Date.now() - startedAt);
-        // Phones stop timers with the screen off: audio practice would wait forever for its words.
+        // Sets no timer while the screen is off: phones stop timers then, and audio practice would never go on.
         const isSeen = AppState.currentState === 'active';
         if (isSeen && left > 0) timer = setTimeout(() => setFinished(request), left);
         else setFinished(request);

@@ -58,7 +58,7 @@ export const buildWordLearnQuestionKey = (word: Pick<WordLearnWord, 'word' | 'wi
 type Filed = { progressList: readonly ProgressItem[]; courseId: string; coursePackId: string };
 type Start = Filed & { sourceWords: readonly WordLearnWord[]; jumpToIndex?: unknown };
 
-/** If the lesson was never practised with word cards, another practice's answers count. */
+/** If there are no answers from word cards, returns those from another way to practise the same lesson. */
 export function answersOfWords({ progressList, courseId, coursePackId }: Filed): CompletedQuestions {
   const place = progressPlace(coursePackId, courseId, 'word');
   const filed = place && progressList[findProgressIndex(progressList, place)];

@@ -39,7 +39,7 @@ export type DictationFitInput = RowLimits & {
   translationTextMaxWidthBase?: number;
   /** The vertical centre of the space for the translation. */
   translationAnchorCenter?: number;
-  /** The least distance (px) of the inputs from the top. */
+  /** The inputs are at least this far from the top of the card's area. */
   rawInputAnchorTop?: number;
   isSmallMobileWordSizeMode?: boolean;
   smallMobileTranslationToInputGap?: number;

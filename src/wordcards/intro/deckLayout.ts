@@ -12,7 +12,7 @@ const CLOSEST = 15;
 /** Height of the deck with the text above. `DECK_SHIFT` centres the two together. */
 const DECK_HEIGHT = 364;
 export const DECK_SHIFT = 38;
-/** Height of the bar above the deck and the start button below it. */
+/** Height of the bar above the deck and the start button below it, together. */
 const HEIGHT_AROUND = 158;
 
 export const deckScale = (windowHeight: number): number => clamp((windowHeight - HEIGHT_AROUND) / DECK_HEIGHT, 0.3, 1);
@@ -21,7 +21,7 @@ const FLIGHT_DISTANCE_PX = 1500;
 
 export type DeckCard = { word: string; x: number };
 
-/** From left to right: the first word is at the right, on top. */
+/** Returns the first word last, since its card is at the right and on top. */
 export function fanOf(words: readonly string[], windowWidth: number): DeckCard[] {
   const room = windowWidth - 2 * Math.round(windowWidth * 0.04) - DECK_CARD.width;
   const spacing = SPACINGS.find((one) => (words.length - 1) * one <= room);

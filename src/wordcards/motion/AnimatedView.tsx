@@ -94,7 +94,7 @@ function FramedView(props: AnimatedViewProps) {
   const touch = useMotion(
     props,
     (target, transition, onEnd = () => {}) => {
-      // Pressing Enter can remove a button before the key is released.
+      // Releasing Enter animates the button, which may be gone by then: pressing Enter can close its page.
       if (view.current) mover.move(view.current, target, transition, onEnd);
     },
     mover.stop,

@@ -49,7 +49,6 @@ function getTransitionForKey(transition: TransitionSpec | undefined, channel: Ch
 
 const toMs = (seconds: unknown): number => Math.max(0, Math.round((Number(seconds) || 0) * 1000));
 
-/** In ms. */
 function getTransitionTiming(transition: TransitionSpec | undefined, channel: Channel) {
   const own = getTransitionForKey(transition, channel);
   return {
@@ -87,7 +86,7 @@ export function getTransitionRuns(transition: TransitionSpec | undefined, channe
 
 export type Step = { to: number; duration: number };
 
-/** The values that an animation reaches one after the other, or a single one with a `spring`. */
+/** If `target` is a list, its values are reached one after the other, and a `spring` is ignored. */
 export function getSteps(target: unknown, fallback: number, transition: TransitionSpec | undefined, channel: Channel) {
   const { duration, delay } = getTransitionTiming(transition, channel);
   if (Array.isArray(target)) {

@@ -4,8 +4,6 @@ import { clamp } from '@/app/values/values';
 import type { Sign } from '../letters';
 import { WIDE_STAGE_MIN_WIDTH, WIDEST_STAGE } from './cardLayout';
 
-// Sizes of the letters on a card, by the word and the window.
-
 const WRAPPED_SCALE = 0.5;
 
 /** Narrow windows have no margin between letters, so that 12 letters fit on one row. */
@@ -67,7 +65,7 @@ export function letterLayout(signs: readonly Sign[], windowWidth: number): Lette
   };
 }
 
-/** The most letters of a word in one row: longer words are cut into equal parts. */
+/** Counts the letters of the longest word. Words that are too long for a row are cut into equal parts first. */
 const longestPart = (signs: readonly Sign[], perRow: number): number =>
   Math.max(
     ...signs

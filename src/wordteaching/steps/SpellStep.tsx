@@ -15,7 +15,7 @@ import { StepFrame, StepLine, type StepProps, WRONG } from './StepFrame';
 const FOCUS_DELAY_MS = 300;
 const WRONG_SOUND_GAIN = 0.7;
 
-/** The `key` restarts the step if the dictionary spells the word differently from the lesson. */
+/** The `key` restarts the step if the dictionary's entry arrives late and spells the word differently. */
 export const SpellStep = (props: StepProps) => <Spelling key={props.word.text} {...props} />;
 
 function Spelling({ word, isMoving, send }: StepProps) {
