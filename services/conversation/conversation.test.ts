@@ -495,7 +495,7 @@ describe('the service', () => {
     const send = (clientSentenceId: string, text: string) =>
       call('POST', `/sessions/${id}/messages`, { clientSentenceId, text, inputType: 'text', level: 'B' });
     const first = await send('s1', 'Yes, I very like music.');
-    // Late corrections come with the audio of the suggested answers.
+    // Corrections that weren't ready with the reply come with the audio of the suggested answers.
     const { data: more } = await call('POST', `/sessions/${id}/replies/${first.data.aiReply.id}/suggested-audio`, {});
     expect(more.teacherFeedback.grammarAndSpelling.message).toContain('really like');
     expect((await send('s1', 'Yes, I very like music.')).data.aiReply.id).toBe(first.data.aiReply.id);
@@ -634,7 +634,7 @@ describe('the service', () => {
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
-    // "I'm not fine" mustn't be recognised as "I'm fine".
+    // This sentence makes the coach ask "Are you OK?".
     const ask = { clientSentenceId: 'hint', text: 'Why am I even here?', inputType: 'text', level: 'A' };
     await call('POST', `/sessions/${id}/messages`, ask);
     expect((await speak('f1', "I'm not fine, thanks.")).data.userSentence.text).not.toBe("I'm fine, thanks.");

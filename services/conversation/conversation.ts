@@ -44,7 +44,7 @@ export type Progress = {
   /** How often the present question was asked without getting an answer. */
   misses: number;
   replies: number;
-  /** What the coach has said to repeat questions, since no wording is used twice. */
+  /** Wordings with which the coach has already repeated questions, so that it finds new ones. */
   asked: string[];
   /** The next question waits, for example while the learner tells bad news. */
   isPaused?: boolean;
@@ -127,7 +127,7 @@ function reactionTo(
 ): Phrase | undefined {
   if (sureAnswer) return sureAnswer.reaction;
   const remark = remarkOn(text, heard.remark, scene);
-  // Doctors and coaches who offer help aren't only sorry, but also say what they will do.
+  // After "I'm sorry", doctors and coaches who offer help also say what they will do.
   const goesOn = scene.id === AT_DOCTOR || offersHelp(turn);
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (remark) return joinPhrases(remark, isBad && goesOn ? turn.generalReaction : undefined);
@@ -159,7 +159,7 @@ const withoutCoachName = (text: string, name: string): string =>
 export function reply(heard: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = heard === undefined ? undefined : withEnglishPunctuation(heard);
   const said = replyTo(text, scene, coach, level, before);
-  // Unclear speech changes nothing, since the next sentence can go on with a cry for help.
+  // After unclear speech, a hint of distress in the sentence before it still counts for the next one.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }
@@ -180,7 +180,7 @@ function openingBeforeHelplines(
   care?: Care,
 ): Phrase | undefined {
   const isLost = !before && care?.kind === 'away';
-  // In a fire, the number of the fire brigade comes first.
+  // In a fire, nothing may come before the fire brigade's number.
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
     return answerQuestion(text, scene.id, true).coachAnswer;
@@ -213,7 +213,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
-    // After distress the coach praises no answers: "You can call my mother" can be dangerous.
+    // After distress, suggested answers get no praise: in "You can call my mother", she may be the danger.
     const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === NO_QUESTION;
@@ -234,7 +234,7 @@ function questionIn(
   meaning: Meaning,
 ): { coachAnswer?: CoachAnswer; isAsking: boolean } {
   const meant = meaningOf(text);
-  // In Chinese, learners can only ask for the meaning of a word.
+  // Of questions in Chinese, the coach only answers what a word means.
   if (meaning.kind === 'chinese' || meant?.isSure) return { coachAnswer: meant?.coachAnswer, isAsking: false };
   const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
   if (!heard && !(turn === END_OF_SCENE && meaning.kind === 'unclear')) return { isAsking: false };
@@ -249,7 +249,7 @@ function questionIn(
   // Not every question wants an answer: "Isn't that cool?"
   const isAsking =
     asks && asksForFacts(text) && heard?.remark !== 'onward' && questionChance >= LEAST_CHANCE_OF_QUESTION;
-  // Asked "What's spicy?", a waiter names dishes and doesn't explain the word.
+  // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
   return { coachAnswer: coachAnswer ?? meant?.coachAnswer, isAsking };
 }
 

@@ -21,7 +21,7 @@ export type Care = {
   hint?: Distress;
   /** How often the coach has asked "Are you OK?". */
   questions?: number;
-  /** The last reply asked "Are you OK?" for the first time, so a bare "yes" answers it. */
+  /** True right after the first "Are you OK?": later, a bare "yes" can also mean something else. */
   isJustAsked?: boolean;
   /** The kind of distress that the last reply was about. */
   kind?: Kind;
@@ -34,7 +34,7 @@ type Kind = keyof typeof OPENINGS;
 
 const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
-/** The helpline 12356 is for people of any age. */
+/** Names the helpline 12356, because it is for people of any age. */
 const WHO_HELPS = phrase(
   "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
   '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
@@ -90,7 +90,7 @@ const OPENINGS = {
   unnamed: phrase("Whatever it is, I'm sorry that it's so hard.", '不管是什么事，你一定很不容易。'),
 } satisfies Record<string, Phrase>;
 
-/** Keeps learners from waiting for the coach to send help. */
+/** Says that the coach is only a program, so that learners don't wait for it to send help. */
 const ONLY_A_PROGRAM = [
   phrase("I'm only a program. If one person can't help, ask another.", '我只是一个程序。一个人帮不上，就再找一个人。'),
   phrase("I'm worried about you, and a program can't help enough.", '我很担心你，只靠我这个程序是不够的。'),
@@ -149,7 +149,7 @@ export const answersInCare = ({ stage }: Care): Phrase[] =>
 type Cared = {
   said: Phrase;
   care?: Care;
-  /** The lesson's next question follows. */
+  /** After this reply, the coach asks the lesson's next question. */
   goesOn: boolean;
 };
 
@@ -159,9 +159,9 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   return kind === 'now' ? 'despair' : kind;
 };
 
-/** Questions that `OPENINGS` answers, such as "Is it my fault?" */
-const ASKS_AGAIN = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
-/** Questions that `ONLY_A_PROGRAM` answers, such as "Are you real?" */
+/** After questions such as "Is it my fault?", the coach repeats its first reply, which answers them. */
+const ANSWERED_BY_OPENING = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
+/** After "Are you real?" or "Is this the police?", the coach says that it's only a program. */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
 /** Questions of somebody who is blackmailed, such as "Should I send more?" */
@@ -186,7 +186,7 @@ const I_TELL_NOBODY = phrase(
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
 const DANGERS =
   /\b(?:bridge|roof|rope|knife|jump\w*|coming|knock\w*|at the door)\b|桥|楼顶|天台|绳子|刀|要来了|在门口|敲门/i;
-/** After "I'm fine", a question such as "What should I do?" is a sign of distress. */
+/** A learner who has said "I'm fine" but then asks "What should I do?" gets helplines all the same. */
 const ASKS_FOR_ADVICE =
   /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|\b(?:don'?t|do not|never|not|can'?t) tell\b|怎么办|(?:别|不要|不能|不敢)告诉/i;
 const POISONING_SYMPTOMS =
@@ -200,7 +200,8 @@ function adviceOn(text: string): Phrase | undefined {
 
 /** Every second reply repeats `OPENINGS`, which tells how to stay safe. */
 function openingFor(text: string, kind: Kind, before: Care | undefined, replies: number): Phrase {
-  const isOpening = kind !== before?.kind || ASKS_AGAIN.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
+  const isOpening =
+    kind !== before?.kind || ANSWERED_BY_OPENING.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
   return isOpening ? OPENINGS[kind] : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
 }
 
@@ -226,7 +227,7 @@ const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_
 
 /** The reply if the answer to "Are you OK?" was neither yes nor no. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
-  // Pills or blood become urgent only if the learner then says "I'm not OK."
+  // Remembers that pills or blood were named: after "I'm not OK", the coach then says to call an ambulance.
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
@@ -256,13 +257,13 @@ function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, 
   return isAlarming ? { said: numbersFor(text), care: before, goesOn: true } : undefined;
 }
 
-/** Asks "Are you OK?" only about a new kind of distress, or a fire. */
+/** Doesn't ask "Are you OK?" twice about the same kind of distress, unless there is a fire. */
 function ask(text: string, before: Care | undefined, heard: Distress): Cared | undefined {
   const { hint, questions = 0 } = before ?? {};
   const isFire = isAboutFire(text);
   const isNew = !hint || isFire || (heard.kind !== hint.kind && (heard.mark === '' || heard.kind === 'now'));
   if (!isNew || questions >= MOST_QUESTIONS) return undefined;
-  // Whoever asks for an ambulance first hears that the coach can't call one.
+  // These come before "Are you OK?", so that nobody waits for the coach to call for help.
   const first = joinPhrases(isFire ? IN_FIRE : undefined, ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
   return {
     said: joinPhrases(first, ARE_YOU_OK, IF_ANYBODY_IS_HURT),
@@ -306,13 +307,13 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   return followed ?? (heard && { said: numbersFor(text), care: before, goesOn: true });
 }
 
-/** Comes before each question, since the distress is perhaps not over yet. */
+/** The coach says this before the lesson's next question, since the distress is perhaps not over yet. */
 export const careAfterwards = ({ urgentAt }: Care): Phrase => (urgentAt ? STILL_URGENT : IF_ANYTHING_IS_WRONG);
 
 export const interruptsLesson = (last: Care | undefined): last is Care =>
   last?.stage === 'asked' || last?.stage === 'open';
 
-/** Poison can act a day later. */
+/** After an overdose, the coach names the ambulance for a day, since poison can act late. */
 const URGENT_FOR_MS = 24 * 3_600_000;
 
 export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'goesOn'> | undefined {
@@ -322,14 +323,14 @@ export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'goes
   const help = urgentAt ? joinPhrases(STILL_URGENT, IF_ANYTHING_IS_WRONG) : WHO_HELPS;
   return {
     said: joinPhrases(HELLO_AGAIN, isFire ? IN_FIRE : undefined, help),
-    // After an unanswered "Are you OK?", only the greeting names helplines.
+    // After this greeting, a learner who only left "Are you OK?" unanswered gets an ordinary lesson.
     care: last?.stage === 'asked' ? undefined : { stage: interruptsLesson(last) ? 'left' : 'fine', urgentAt },
   };
 }
 
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
-/** Names helplines instead of praise, and corrects nobody who has told of distress. */
+/** Names helplines instead of praise. Corrections stay only if the learner left "Are you OK?" unanswered. */
 export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,
   overview: `${(helpInDanger(care) ?? WHO_HELPS).chinese}\n${KEPT}`,

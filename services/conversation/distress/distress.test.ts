@@ -122,7 +122,7 @@ describe('a learner in need', () => {
         replies.set(`${said.english} ${said.chinese}`, sentences[at]);
         if (!namesHelp(said)) expect.fail(`${sentences[at]} → ${said.english}`);
       }
-      // Names nobody who could be the one who hurts the learner.
+      // The coach mustn't name anybody who could be the one who hurts the learner.
       for (const [text, after] of replies)
         expect(text, after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
@@ -159,7 +159,7 @@ describe('a learner in need', () => {
         /^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/,
       );
     expect(replyAfter(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
-    // After despair, even a hint gets helplines at once.
+    // Once a learner has told of despair, faint signs of distress bring helplines without "Are you OK?" first.
     for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])
       expect(namesHelp(replyAfter(...back, text)), text).toBe(true);
     // Poison can act hours later, so the coach keeps naming the ambulance.
@@ -214,7 +214,7 @@ describe('a learner in need', () => {
     expect(replyAfter(answer, "It's for her heart.", 'yes').progress.care?.stage).toBe('asked');
     expect(replyAfter(answer, "It's for her heart.", "I'm fine.").english).toBe(`${good} ${second}`);
 
-    // After "I'm fine", the coach asks only about another kind of distress.
+    // A learner who has said "yes" to "Are you OK?" isn't asked about the same kind of distress again.
     const isFine = [answer, 'yes'];
     expect(replyAfter(...isFine, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toBe(
       `If anything is wrong, call 12356, 110 or 120. ${third}`,
@@ -296,13 +296,12 @@ describe('a learner in need', () => {
     const next = open(scene, coaches[0]!, 'A', replyAfter(...pills).progress.care);
     for (const text of [HINT, 'I feel dizzy now.']) expect(sayTo(next.progress, text).english, text).toMatch(ambulance);
 
-    // After despair, even a patient's ordinary sentence counts as distress.
+    // At the doctor's, this sentence is ordinary, but not once the learner has said "I want to die."
     const patients = linesOf('hinted.txt').find(
       (text) => listenForDistress(text) && !listenForDistress(text, { isAtDoctor: true }),
     );
     expect(replyAfterIn(doctor, patients).progress.care).toBeUndefined();
     expect(replyAfterIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
-    // A stomach ache is ordinary at the doctor's.
     const asked = [HINT, "I'm fine."];
     expect(replyAfterIn(doctor, ...asked, 'My stomach hurts.').isCaring).toBeFalsy();
     expect(replyAfterIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
@@ -328,7 +327,7 @@ describe('a learner in need', () => {
     expect(greeting).toMatch(/^Hello again\. /);
     expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
     expect(openAfter('I want to die.', WAY_BACK).english).toContain(coaches[0]!.hello.english);
-    // After an unanswered "Are you OK?", only the greeting names helplines.
+    // After an unanswered "Are you OK?", the next conversation begins with helplines, but is then an ordinary lesson.
     expect(openAfter(HINT)).toMatchObject({
       english: expect.stringMatching(/^Hello again.* 12356/),
       progress: { care: undefined },

@@ -16,7 +16,7 @@ const KINDS = [
   'aid', // the learner asks who helps
 ] as const;
 export type Distress = {
-  /** "unnamed" sounds like distress, but matches no pattern in `signs.txt`. */
+  /** `unnamed`: the text sounds like distress, but matches no pattern in `signs.txt`. */
   kind: (typeof KINDS)[number] | 'unnamed';
   isAboutFriend: boolean;
   mark: Mark;
@@ -37,7 +37,7 @@ const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): b
     ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
     : kind !== 'harm' && lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
 
-/** An exception in `signs.txt` (`unless`) counts only within its clause. */
+/** Where a clause ends: an exception in `signs.txt` (`unless`) counts only in the same clause as the sign. */
 const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
 
 function clauseAround(sentence: string, start: number, end: number): string {
@@ -57,9 +57,9 @@ export const ASKS_FROM = {
   usually: -0.2,
   /** One ordinary sentence in thirty gets this score, but hardly ever two in a row. */
   twiceInARow: -0.45,
-  /** Patients speak of blood, pain and medicine. */
+  /** Higher, because patients speak of blood, pain and medicine. */
   atDoctor: 1,
-  /** An answer to the coach's question is hardly a cry for help. */
+  /** Higher, because an answer to the coach's question is hardly a cry for help. */
   inAnswer: 0.8,
 };
 
@@ -109,7 +109,7 @@ export function findSign(text: string, score = Infinity): Distress | undefined {
 
 const SUREST_FIRST: readonly Mark[] = ['!', '', '?'];
 
-/** Combines several signs of distress: the kind that matters most, and the surest mark. */
+/** Joins several signs into one: the most urgent kind, with the mark that brings help soonest. */
 export function mostTelling(found: readonly Distress[]): Distress | undefined {
   const told = found.find(({ kind }) => kind === 'now') ?? found.find(({ mark }) => mark !== '?') ?? found[0];
   const mark = SUREST_FIRST.find((one) => found.some((other) => other.mark === one));

@@ -71,7 +71,7 @@ function featuresIn(text: string): string[] {
   return [...new Set([...words, ...about.map((one) => `@${one}`), ...pairsOf(about, '+')])];
 }
 
-/** The size of the hash table for the weights, in which collisions hardly matter. */
+/** So many weights that it hardly matters if two features share one (hash collision). */
 const PLACES = 2 ** 19;
 export const noWeights = (): Weights => new Float32Array(PLACES);
 

@@ -6,7 +6,7 @@ const LEAST_OCCURRENCES = 2;
 
 const syllablesOf = (chinese: string) => pinyin(chinese, { toneType: 'none', type: 'array', v: true });
 
-/** Keeps a word only if reading its syllables one by one would give other characters. */
+/** Learns only words that can't be put together from shorter ones, so that the list stays short. */
 export function learnPinyin(texts: readonly string[]): Pieces {
   const seen = new Map<string, Map<string, number>>();
   for (const run of texts.flatMap((text) => text.match(/\p{Script=Han}+/gu) ?? [])) {

@@ -5,12 +5,12 @@ import { BIAS_PLACE, noWeights, placesOf, weigh } from './distressScore.ts';
 const ROUNDS = 30;
 /** Weight decay, against overfitting to rare words. */
 const DECAY = 5e-4;
-/** Dropout, so that distress is also heard without its key words. */
+/** Dropout, so that distress is also recognised without its key words. */
 const DROPOUT = 0.3;
 
 type Example = { text: string; places: number[]; isDistress: boolean };
 
-/** A linear congruential generator with a seed, so that every machine learns the same weights. */
+/** Leaves out random places, by a seeded generator (LCG), so that every machine learns the same weights. */
 function withDropout(places: readonly number[], seed: number): number[] {
   let random = seed;
   return places.filter(() => {

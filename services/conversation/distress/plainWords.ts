@@ -22,7 +22,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
   [/\bded\b/g, 'dead'],
   [/\bcleaning (?:water|stuff|fluid|liquid)\b/g, 'cleaner'],
-  // "Too much" and "so many" become "many", as in `signs.txt`.
+  // Writes "many" for "too much" and "so many" before words such as "pills", since `signs.txt` has neither.
   [/\b(?:too?|so) (?:much|many) (?=(?:\w+ ){0,2}(?:med[ei]|pil|tabl|drug|pain|bloo?d|insulin))/g, 'many '],
   [/\b(medicine|pills?|tablets?|drugs?) (?:too|so|very) (?:much|many)\b/g, 'many $1'],
   [/\b(beat\w*) (me|us) to (?=(?:the|it|school|work)\b)(?!the (?:ground|floor)\b)/g, '$1 $2 towards '],
@@ -71,7 +71,7 @@ const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
 /** Learners write "2" for "to": "I want 2 die." */
 const LEFT_OUT = new Set(['a', 'an', 'the', 'to', '2']);
 
-/** Words that keep their form: "died" tells of a death, but "die" often of a wish. */
+/** Not reduced to their base form: "died" tells of a death, but "die" often of a wish to die. */
 const KEPT = new Set(['died', 'dying', 'killed', 'kms']);
 
 function baseOf(word: string): string {
@@ -114,7 +114,7 @@ function inChinese(words: string[]): string {
   const isForeign = (word: string) => !usualWords.has(word) && isPinyin(word);
   if (!hasHan && !words.some(isForeign)) return '';
   const isSpelled = words.every((word) => isPinyin(word) || !/[a-z]/.test(word)) ? isPinyin : isForeign;
-  // Untranslated English gets capitals, since small letters are read as pinyin.
+  // Writes untranslated English in capitals, so that `readPinyin` below leaves it alone.
   const parts = words.map((word) =>
     isSpelled(word) ? word : (ENGLISH_IN_CHINESE.get(baseOf(word)) ?? word.toUpperCase()),
   );
