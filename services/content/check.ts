@@ -87,7 +87,7 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
     const name = nameOf(item);
     const earlier = first.get(name);
     if (!earlier) first.set(name, item);
-    // Reports both places, because an author may check only one of the two files.
+    // Reports a repeated text in both files, because an author may check only one of them.
     return earlier
       ? [
           problem(item, `"${name}" stands in ${earlier.file}:${earlier.line} too`),
@@ -113,7 +113,7 @@ function oddPhonetics({ words }: Sources): Problem[] {
     );
 }
 
-/** The app highlights each written syllable while it is spoken. */
+/** A word needs as many written syllables as spoken ones, since the app highlights each while it is spoken. */
 function unequalSyllableCounts({ words }: Sources): Problem[] {
   const count = (text: string) => text.split(/[-\s]/).length;
   return words

@@ -199,7 +199,7 @@ export function coverPage(book: Book, place: number): string {
   <script>(${fitTitle})(document.querySelector('h1'))</script>`;
 }
 
-/** Runs in the browser, where nothing else from this file exists. */
+/** Runs in the browser that draws the cover, so it can't use anything else in this file. */
 function fitTitle(title: HTMLElement): void {
   const fits = (size: number) => {
     title.style.fontSize = `${size}px`;

@@ -1,6 +1,6 @@
 /**
- * `npx node services/content/drawCovers.ts` draws the covers of books that are missing or have an old title. To draw
- * others again, add their ids or `--all`. A Chinese font is needed.
+ * `npx node services/content/drawCovers.ts` draws the book covers that are missing or show an old title. To draw
+ * others again, add the books' ids or `--all`. A Chinese font is needed.
  */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';

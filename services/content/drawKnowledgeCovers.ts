@@ -1,6 +1,6 @@
 /**
- * `npx node services/content/drawKnowledgeCovers.ts` draws the covers of articles that are missing or have an old text.
- * To draw others again, add their ids or `--all`.
+ * `npx node services/content/drawKnowledgeCovers.ts` draws the article covers that are missing or show an old text.
+ * To draw others again, add the articles' ids or `--all`.
  */
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';

@@ -4,7 +4,7 @@ import type { Entry } from './lexicon.ts';
 import { wordsOf, type Pair, type Sources } from './source.ts';
 
 export type OtherExamples = {
-  /** A second example for a word, from examples.txt or else from any other text. */
+  /** A second example for a word, from examples.txt or else from the lessons. */
   of(entry: Entry): Pair | undefined;
   /** The examples in examples.txt, by headword. */
   byHand: Map<string, Pair & { line: number }>;

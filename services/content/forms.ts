@@ -70,7 +70,7 @@ export function readForms(headword: string, field: string, complain: (problem: s
     forms[name] = values.map((value) =>
       value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value),
     );
-  // Modal verbs such as "can" have a past tense, but no participle.
+  // Verbs without a third person, such as "can", are modal: they have a past tense, but no participle.
   const isModal = !forms['3s'];
   if (forms.past && !isModal && !named.has('pp')) forms.pp = forms.past;
   return forms;

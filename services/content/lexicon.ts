@@ -265,13 +265,13 @@ export function openLexicon(taught: Word[]): Lexicon {
     const [name] = namesOfForm(other?.forms ?? {}, form);
     const meaning = name && other?.meanings.find(({ pos }) => partsOfSpeechByForm[name].includes(pos));
     if (!meaning || meaning.pos === 'aux.') return undefined;
-    // A form gets only one verb: "was" belongs to be, so am is skipped.
+    // Leaves out a second verb: "was" is already explained by be, so am and is aren't added.
     if (kinds.includes(meaning.pos) && name !== '3s') return undefined;
-    // Leaves out the verb for adjectives such as "interesting", which mean nearly the same.
+    // "Worse" and "promising" don't need the meanings of bad and promise, unlike nouns such as "meeting".
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
     const known = own.flatMap(({ senses }) => senses);
     const senses = meaning.senses.slice(0, 2);
-    // Irregular verbs are always shown, since "shot" doesn't look like shoot.
+    // Adds irregular verbs even if they mean nearly the same, since "shot" doesn't look like shoot.
     const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
     const isNew =
       isIrregular ||
@@ -385,7 +385,7 @@ function readLines(file: string): string[][] {
 
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** Lines with only a headword are words that lessons taught when the file was made. */
+/** Words that lessons taught when dictionary.txt was made: their lines there have only a headword. */
 export const readOnceTaughtWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 
@@ -451,7 +451,7 @@ function splitCompound(word: string, us: string, findPhonetic: FindPhonetic): st
   return undefined;
 }
 
-/** The package never cuts off the last two letters, so "farmer" is cut like "farmers". */
+/** The package "hyphen" never cuts off the last two letters, so an added "s" lets it find farm-er. */
 function hyphenationPoints(word: string): number[] {
   const texts = [word, `${word}s`, word.replace(/(?<![aeiou]r|[aeiou])y$/, 'iness'), word.replace(/ism$/, 'ist')];
   const cuts = texts.flatMap((text) => {
@@ -459,7 +459,7 @@ function hyphenationPoints(word: string): number[] {
     const parts = english.hyphenateSync(text, { minWordLength: 2, hyphenChar: '|' }).split('|');
     return parts.map((part) => (at += part.length));
   });
-  // The package misses some endings, such as those of clon-ing and brisk-ly.
+  // Adds some endings that the package "hyphen" misses, such as those of clon-ing and brisk-ly.
   const ending = /(?<=[^aeioul]|^[^aeiou]*[aeiou]ll)ing$|(?<=[^aeioubgp])ly$/.exec(word);
   return [...new Set(ending ? [...cuts, ending.index] : cuts)]
     .filter((cut) => cut < word.length)
@@ -488,7 +488,7 @@ function spokenCuts(word: string, us: string, units: Unit[]): number[] {
         /^ery$/.test(word.slice(start - 1)) ||
         /^(?:s|th)m$/.test(word.slice(start)) ||
         (before.endsWith('e') && /^ry$/.test(word.slice(start))));
-    // A silent e begins the last syllable: ev-ery.
+    // In words such as "every", the silent e begins the last syllable: ev-ery.
     const isEvery = /^ery$/.test(word.slice(start - 1)) && !units[i - 1]?.sounds.length;
     if (before && isEvery) cuts.add(start - 1);
     else if (before) cuts.add(isDoubled ? end - 1 : isAfterDouble ? start - 1 : isKept ? end : start);

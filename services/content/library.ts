@@ -34,7 +34,7 @@ export type Library = {
 type WordMedia = {
   syllableTimes: SyllableTimes;
   hasPicture(headword: string): boolean;
-  /** Changes the recording's file name when the text changes, so that devices load the new recording. */
+  /** A part of the recording's file name that changes with the text, so that devices load the new recording. */
   markOf(said: string): string;
 };
 

@@ -1,5 +1,5 @@
 // Makes the phonetics in dictionary.txt. American ones come from CMUdict or eSpeak NG; British ones are made from
-// these.
+// the American ones.
 
 import openEspeak from '@echogarden/espeak-ng-emscripten';
 import { alignSounds, countVowels, soundsOf, soundsOfSyllable } from './phonetics.ts';
@@ -391,12 +391,12 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
     const reading = ours.length ? chooseReading(ours, kind) : fromEspeak(word);
     const sounds = kind === 'verb' ? stressVerb(word, reading) : reading;
     const secondWordStart = findSecondWord(word, sounds, ours.length ? (half) => fromCmu(half)[0] : fromEspeak);
-    // Joins /j/ and its vowel, as in the British "new", since Americans have only the vowel.
+    // Counts the British /juː/ in "new" as one sound, so that it can be matched with the American /uː/.
     const others = readEspeak(ipaOf(word, 'uk').replace(/j_(?=[ˈˌ]?[uʊɔ])/g, 'j'));
     const partners = alignPronunciations(sounds, others);
     const british = sounds.flatMap(({ stress }, i) => (stress ? [partners[i]?.sign] : []));
     const us = mendAmerican(word, writePhonetic(sounds, secondWordStart), british);
-    // Compares two voices of eSpeak NG, because CMUdict marks stress by other rules.
+    // Compares eSpeak NG's American and British voices, since CMUdict marks stress by other rules than they do.
     const stressed = differingBritishStress(us.split('-').length, fromEspeak(word), others);
     return { us, uk: toBritish(word, us, others, stressed) };
   };

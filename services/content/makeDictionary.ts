@@ -12,7 +12,7 @@ import { readForms, type FormName } from './forms.ts';
 import { openPhonetics } from './madePhonetics.ts';
 import { readSources, wordsOf } from './source.ts';
 
-/** Rank 1 is the most used word. Words above this rank are left out. */
+/** Rarer words are left out. Rank 1 is the most used word. */
 const MAX_RANK = 27_000;
 const MAX_COMMON_RANK = 6_000;
 
@@ -27,7 +27,7 @@ type Row = {
   /** Whether a learners' dictionary or an exam lists the word. */
   isBasic: boolean;
   rank: number;
-  /** Guessed from two word counts, of which only one includes surnames. */
+  /** Guessed from two word frequency lists, of which only one includes surnames. */
   isSurname: boolean;
   exchange: string;
 };
@@ -69,7 +69,7 @@ function readRows(): Map<string, Row> {
     );
     const [word = '', , , translation = '', , collins, oxford, tag, bnc, frq, exchange = ''] = fields;
     if (!/^[A-Za-z][A-Za-z' -]+$/.test(word) || !translation) continue;
-    // Ranks in two word counts, of which one lacks names and the other newer words.
+    // Averages the ranks in two word frequency lists, since one lacks names and the other lacks newer words.
     const ranks = [Number(bnc), Number(frq)].filter(Boolean);
     const rank = ranks.length ? Math.sqrt((ranks[0] ?? 0) * (ranks[1] ?? 2 * (ranks[0] ?? 0))) : Infinity;
     const key = word.toLowerCase();
@@ -116,7 +116,7 @@ function wordEntry(row: Row): string | undefined {
   // An entry in small letters would hide an acronym in more-words.txt, such as PPT.
   const isWanted = isBasic || (isOurs && !byHand.includes(word.toUpperCase()));
   if (isAbbreviation && !base && !isWanted && (isTechnical || !(key in spoken))) return undefined;
-  // Abbreviations with only technical meanings get no meaning, since our texts mean names such as Ada.
+  // Gives technical abbreviations such as ADA no meaning, since the lessons only have the name Ada.
   if (word === word.toUpperCase() && isTechnical && !isBasic) return wordLine(key, '', formsOf(key, exchange));
   const isMereForm =
     isBaseListed &&
@@ -238,7 +238,7 @@ const linesOf = (translation: string): string[] => {
   return lines.filter((line, i) => !isRest(line, i));
 };
 
-/** Sorts the meanings in ECDICT: those that CC-CEDICT has, too, come first. */
+/** Sorts the meanings in ECDICT, which has many rare ones: those that CC-CEDICT has, too, come first. */
 function meaningOf({ word, translation, isBasic, isSurname }: Row): string {
   const lines = linesOf(translation);
   const general = lines.filter((line) => !line.startsWith('['));
@@ -269,7 +269,7 @@ function meaningOf({ word, translation, isBasic, isSurname }: Row): string {
     .slice(0, 2)
     .map(([pos, senses]) => {
       const ordered = [...senses].sort(([, a], [, b]) => b - a);
-      // From the third on, keeps only meanings that CC-CEDICT has, too.
+      // If CC-CEDICT has some of the meanings, the others are only kept in the first two places.
       const isKnown = bestOf(senses) > 0;
       const told = ordered.filter(([, score], i) => i < 2 || score >= 0 || !isKnown).map(([sense]) => sense);
       return `${pos} ${told.slice(0, 3).join('；')}`.trim();

@@ -31,7 +31,7 @@ export function translatedText(english: string, taught: Map<string, Pair>, lexic
   return taught.get(english) ?? (isWord ? { english, chinese: entry.meanings[0]!.senses.join('；') } : undefined);
 }
 
-/** Corrections of texts that learners have saved, by the old text in lower case. */
+/** Corrected lesson texts, each with its old text in lower case, by which learners' saved copies are found. */
 export function mendedTexts(sources: Sources, lexicon: Lexicon): [old: string, now: BookText][] {
   const lines = readMended();
   const taught = lines.length ? exerciseTexts(sources) : new Map<string, Pair>();

@@ -108,7 +108,7 @@ const signs = {
   uk: Object.keys(british).sort((a, b) => b.length - a.length),
 };
 
-/** The two vowels of "fire" count as one. */
+/** Counts /aɪə/ and /aʊə/ as one vowel, since words such as "fire" and "our" have one syllable. */
 export function countVowels(syllable: string, accent: Accent): number {
   const vowels = soundsOfSyllable(syllable, accent).filter((sound) => !(sound in consonants));
   return /^a[ɪʊ] ər?$/.test(vowels.join(' ')) ? 1 : vowels.length;

@@ -23,7 +23,7 @@ export function readSentenceTimes(): Map<string, WordTime[]> {
   );
 }
 
-/** The app counts punctuation marks, and each half of "twenty-five", as words of their own. */
+/** Returns an entry for each word as the app counts them: also for punctuation, and each half of "twenty-five". */
 export function speechPoints(english: string, times: WordTime[]): (WordTime | null)[] {
   let next = 0;
   return english.split(/\s+/).flatMap((piece) => {

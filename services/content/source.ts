@@ -19,7 +19,7 @@ export type Word = Place & {
   example: Pair;
   phrases: Pair[];
 };
-/** `card` is "-" if the word gets no question of its own, and "+" if that question needs no check. */
+/** `card`: with "-", the word gets no question of its own; with "+", its Chinese needn't be in the dictionary. */
 type Token = { word: string; pos: string; meaning: string; card: string };
 type Part = { role: string; english: string };
 /** Learners translate a group as a whole, but see its blocks apart: can | we | get. */
