@@ -35,7 +35,7 @@ function readConfiguration(): Record<string, string> {
 const runtimeConfiguration = readConfiguration();
 const { webOrigin = '' } = runtimeConfiguration;
 
-/** Without a family for each font, Android would show bold text in another font. */
+/** Registers each font as a family, because React Native otherwise shows bold text in Android's own font. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
   .filter((name) => name.endsWith('.ttf'))
   .map((name) => ({
@@ -120,7 +120,7 @@ const withActivityCode: ConfigPlugin = (config) =>
     return file;
   });
 
-/** Otherwise Android restarts the app when a keyboard with arrow keys is connected. */
+/** Without this, Android restarts the app when a keyboard with arrow keys is connected. */
 const withArrowKeys: ConfigPlugin = (config) =>
   withAndroidManifest(config, (file) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(file.modResults).$;
@@ -170,7 +170,7 @@ const config: ExpoConfig = {
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
-      // Since Android 13, the app picks and saves pictures without these permissions.
+      // expo-media-library adds these, but since Android 13 the app picks and saves pictures without them.
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
       'android.permission.READ_MEDIA_VIDEO',

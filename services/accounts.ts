@@ -89,11 +89,11 @@ function keepDeletedAccounts(store: Store): void {
     writeFileSync(`${file}.new`, JSON.stringify(accounts), { mode: 0o600, flush: true });
     renameSync(`${file}.new`, file);
   } catch {
-    // The disk is full: the next start saves the deleted accounts.
+    // If the disk is full, the next start writes the list of deleted accounts.
   }
 }
 
-/** Deletes accounts that a restored backup has brought back: the number's next owner must not get their data. */
+/** Deletes accounts that a restored backup has brought back, so that a phone number's next owner doesn't get them. */
 export function deleteRestoredAccounts(store: Store, log: Log): void {
   const { deletedAccountsFile: file } = store;
   if (file && existsSync(file)) {
@@ -201,7 +201,7 @@ export async function checkPassword(
 
 export type Device = { deviceId?: string } & Fields;
 
-/** Devices verified by SMS have a limit of their own: a stolen password can't sign them out. */
+/** One more ends the least recent. Devices verified by SMS are counted apart, against thieves who know the password. */
 export const MOST_SIGN_INS_OF_EACH_KIND = 50;
 
 export function signIn(store: Store, phone: string, proof: 'code' | 'password', device: Device): string {
@@ -238,7 +238,7 @@ export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[
   return rows.map(({ id, device, signedInAt }) => ({
     _id: id,
     ...(JSON.parse(device) as Fields),
-    // With the id of another device, a thief could lock that device out by wrong codes.
+    // Hides the ids of other devices: with one, a thief could lock that device out by wrong codes.
     ...(id !== current && { deviceId: undefined }),
     loginTime: signedInAt,
     isCurrent: id === current,

@@ -81,7 +81,7 @@ function uploadAt(secret: string, query: Record<string, string | undefined>): Up
   return { secret, phone, sender, name, type, until };
 }
 
-/** Per learner. A device downloads one or two files at a time. */
+/** Per learner, to save memory. Enough for five devices, which download one or two files at a time. */
 const MOST_PARALLEL_DOWNLOADS = 10;
 
 /** Parallel downloads of the same file share one copy in memory. */

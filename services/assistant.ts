@@ -42,7 +42,7 @@ export function closeSession(store: Store, { phone }: SignIn, sessionId: string)
     WHERE phone = ${phone} AND sessionId = ${sessionId}`;
 }
 
-/** Connects a streamer's second device, on which nobody is signed in. */
+/** Lets a second device show the answers of a live lesson. It needs the short code, but no sign-in. */
 export function bindDevice(store: Store, shortCode: string, network: string): Fields {
   const wasRight = count(store, 'wrongShortCode', { phone: '', device: '', network });
   const assistantToken = randomBytes(24).toString('base64url');

@@ -62,7 +62,7 @@ function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
 
 export const collections = {
   mistakeBook: { listField: 'books', merge: listMerge(RULES.mistakes) },
-  // After each upload, the app checks that the cloud has all its reviews.
+  // Keeps all uploaded reviews, because the app then checks that none is missing in the cloud.
   reviewBook: { listField: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
   favoriteBook: { listField: 'books', merge: listMerge(RULES.favorites) },
   masteredWord: { listField: 'masteredElements', merge: listMerge(RULES.mastered) },
@@ -83,7 +83,7 @@ const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
 export interface SyncFields {
   /** The new version, which is the time by the device's clock. */
   timestamp?: unknown;
-  /** The versions that the device can have: several after a lost reply. */
+  /** The device's version, or several if it doesn't know whether its last upload has arrived. */
   builtOn?: unknown;
   /** The last version that device and cloud certainly had in common. */
   agreedOn?: unknown;
@@ -98,7 +98,7 @@ const isBuiltOn = (builtOn: unknown, last: LastSync | undefined): boolean =>
 const isUnknownVersion = (agreedOn: unknown, last: LastSync | undefined): boolean =>
   typeof agreedOn === 'number' && last?.version !== agreedOn && !last?.earlierVersions.includes(agreedOn);
 
-/** Call `remember` after the reply has gone out, because a lost reply is no download. */
+/** Call `remember` only after the reply was sent: it notes that the device now has this copy. */
 export async function answerDownload(
   store: Store,
   signIn: SignIn,
@@ -123,7 +123,7 @@ export async function answerDownload(
       ...(isUnknownVersion(agreedOn, last) && { hasForgotten: true }),
     },
     remember() {
-      // Without a timestamp, the device only looks at the copy.
+      // A device that sends no version only compares the copy with its own, so nothing is remembered.
       if (version && !isTooLate(version, lastSync(store, signIn, name)))
         rememberSync(store, signIn, name, { file: cloud, version, syncedAt });
     },
@@ -172,7 +172,7 @@ export type RunTask = <Name extends keyof SlowTasks>(
 
 export const runHere: RunTask = (name, given) => slowTasks[name](given as never);
 
-/** Without `inline`, merges the file that the device has uploaded. */
+/** Merges the data in the request (`inline`), or else the file that the device has uploaded. */
 export async function mergeUpload(
   store: Store,
   signIn: SignIn,
@@ -197,7 +197,7 @@ export async function mergeUpload(
     return { base, version, uploaded, cloud: cloudCopyId(store, phone, name) };
   }
 
-  /** Undefined if the upload can replace the cloud's copy, which no other device has changed. */
+  /** Undefined if no other device has changed the cloud's copy: then the upload simply replaces it. */
   function copiesToMerge({ base, cloud }: ReturnType<typeof read>): Others | undefined {
     if (!ruleOf(name).isAlwaysMerged && (cloud === undefined || cloud === base?.file)) return undefined;
     return {
@@ -219,7 +219,7 @@ export async function mergeUpload(
         return false;
       const save = (body: Uint8Array) => saveFile(store, phone, { name: fileName }, body).id;
       const sent = inlineBody === undefined ? uploaded!.id : save(inlineBody);
-      // Before the next `save`, which deletes unused copies.
+      // Marks the upload as used before the next `save`, which can delete unused files to make room.
       rememberSync(store, signIn, name, { file: sent, version, isUpload: builtOn !== undefined });
       const shared = others && !isSame(merged, mine) ? save(merged) : sent;
       store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared})`;
@@ -286,10 +286,10 @@ function rememberSync(
 }
 
 const LATEST_DATE_MS = 8.64e15;
-/** Each upload raises the version, even if the upload never arrives. */
+/** A device raises its version with each upload, so it can be ahead of the cloud by the lost ones. */
 const MOST_LOST_UPLOADS = 1000;
 
-/** Refuses huge versions, because the next one must be larger. */
+/** Refuses a version near the largest number, which would leave none for the next upload. */
 function versionOf(timestamp: unknown, last: LastSync | undefined): number {
   const version = countOf(timestamp);
   const known = Math.max(last?.version ?? 0, last?.uploadedVersion ?? 0);
@@ -303,7 +303,7 @@ const LONGEST_DELAY_MS = 10 * 60_000;
 /** Whether a request comes too late, because the device has synced since. */
 function isTooLate(version: number, last: LastSync | undefined, askedAt?: number): boolean {
   if (!last || version >= last.version) return false;
-  // An earlier time means a delay, or that the device's clock was set back.
+  // A version far below the last one comes from a clock that was set back, not from a late request.
   return askedAt === undefined ? last.version - version < LONGEST_DELAY_MS : askedAt < last.syncedAt;
 }
 
@@ -319,7 +319,7 @@ async function compressReplacedCopies(store: Store, phone: string, name: Collect
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
     AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
-  // Not by id: if a backup is restored meanwhile, the id can belong to another file.
+  // Finds each file by its secret: if a backup is restored meanwhile, its id can belong to another file.
   for (const { secret } of old as { secret: string }[])
     store.sql.run`UPDATE files SET body = ${await pack(readFile(store, secret)!.body)} WHERE secret = ${secret}`;
 }

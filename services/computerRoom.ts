@@ -19,7 +19,7 @@ const entryOfLesson = {
 };
 type Work = Record<keyof typeof entryOfLesson, readonly object[]>;
 
-/** Returns the stored bytes after each lesson, and what a new browser downloads in the end. */
+/** Returns the size of the cloud's data after each lesson, and what another new browser then downloads. */
 export async function liveInComputerRoom(lessons: number, work: Work): Promise<{ bytes: number[]; found: Work }> {
   const dataFile = 'file:computer-room?mode=memory&cache=shared';
   const codes = new Map<string, string>();

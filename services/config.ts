@@ -4,7 +4,7 @@ import settings from '../config/local-services.json' with { type: 'json' };
 
 export { settings };
 
-/** For example, "{services}/fn/auth" in the settings gives "/fn/auth". */
+/** The path of an address in the settings: "/fn/auth" for "{services}/fn/auth". */
 export function pathOf(name: keyof typeof settings): string {
   return settings[name].replace('{services}', '');
 }
@@ -13,7 +13,7 @@ export function originOf({ protocol, host }: { protocol: string; host: string })
   return `${protocol}://${host}`;
 }
 
-/** Checks the host name, too, against DNS rebinding. */
+/** Checks the host name, since a website can make its own name lead to this computer (DNS rebinding). */
 export const isLocal = ({ headers }: { headers: IncomingHttpHeaders }): boolean =>
   !headers['x-forwarded-for'] &&
   ['localhost', '127.0.0.1', '[::1]'].includes(URL.parse(`http://${headers.host}`)?.hostname ?? '');

@@ -44,7 +44,7 @@ private fun replacePasswordType(view: View?) {
   field.inputType = flags or InputType.TYPE_CLASS_TEXT or letterVariation
 }
 
-/** On Xiaomi phones with Android 10, the app crashes when an e-mail field gets the focus. */
+/** The type for web addresses on Xiaomi phones with Android 10, where e-mail fields crash the app. */
 private val letterVariation =
   if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
     InputType.TYPE_TEXT_VARIATION_URI
@@ -52,7 +52,7 @@ private val letterVariation =
     InputType.TYPE_TEXT_VARIATION_EMAIL_ADDRESS
   }
 
-/** Android can focus a button by itself: Enter and Space press only buttons reached with the Tab key. */
+/** Lets Enter and Space press only buttons reached with the Tab key, since Android also focuses buttons by itself. */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
   private var tabbedTo = WeakReference<View?>(null)
 
