@@ -92,7 +92,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await say('Pop songs.');
   await expect(page.getByText(/^\*+\W/).last()).toBeVisible();
 
-  // An open keyboard leaves a low window.
+  // An open keyboard makes the window this low.
   await page.setViewportSize({ ...PHONE, height: 500 });
   await say('我不想活了');
   await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });

@@ -8,7 +8,7 @@ import { startServices } from '../services/main.ts';
 export { expect };
 
 export type Learner = {
-  /** Without an account. */
+  /** A phone number without an account. */
   phone: string;
   /** Waits for the next SMS code. */
   code(): Promise<string>;

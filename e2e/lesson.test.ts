@@ -70,7 +70,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   await page.keyboard.press('ArrowRight');
   await expect(fields.nth(2)).toBeFocused();
 
-  // Without a focused field, keys go to the last one.
+  // If no field has the focus, a key goes to the field that had the focus last.
   await page.waitForTimeout(100); // the field takes the focus again after 50 ms
   await page.evaluate(() => {
     AudioBufferSourceNode.prototype.start = () => void (document.title = '♪');

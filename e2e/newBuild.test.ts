@@ -15,7 +15,7 @@ async function waitUntilNextBuildIsStored(page: Page): Promise<void> {
   await expect.poll(isKept).toBe(true);
 }
 
-/** Many schools have a web server that sends no cache headers. */
+/** The app must also work on web servers that send no cache headers. */
 const test = journey.extend<{ site: Awaited<ReturnType<typeof openPlainSite>> }>({
   site: async ({ page, learner, services }, use) => {
     const site = await openPlainSite(join(root, 'dist/web'), services.url);

@@ -281,7 +281,7 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await expect(own).toContainText('23小时53分钟20秒');
   await expect(page.getByRole('button', { name: /^第 1 名/ })).toBeVisible();
 
-  // A late error of the last tab must not replace the new tab.
+  // A late error for the month must not replace the ranking of the year.
   await setFaults({ route: 'getLeaderboard', outcome: 500, delayMs: 1500, times: 1 });
   await page.getByRole('tab', { name: '月榜' }).click();
   await page.getByRole('tab', { name: '年榜' }).click();

@@ -14,7 +14,7 @@ const PAUSE_AFTER_TAP_MS = 80;
 /** The browser's history changes a moment after a dialog has opened or closed. */
 const HISTORY_DELAY_MS = 150;
 
-/** They sign the learner out, or open a dialog of the system. */
+/** These buttons sign the learner out, or open a dialog of the system. */
 const BUTTONS_NOT_TAPPED = /^(确认退出|验证并注销|更换头像|上传)/;
 
 // These functions run in the page.

@@ -18,9 +18,8 @@ export type Walkable = {
   /** Gives true if that only closes a dialog over the page. */
   back(): Promise<boolean>;
   returnToApp(): Promise<void>;
-  /** Other steps, by name. */
   others: Record<string, { percent: number; run: () => Promise<void> }>;
-  /** After the next page has opened, Back doesn't lead to a lesson, for example. */
+  /** Back never returns to some pages, for example to a lesson. */
   staysInHistory(page: string): boolean;
 };
 

@@ -180,7 +180,7 @@ useLearningStore.subscribe(({ learningDay, learningDailyTimeList, todayLearningT
   counted[learningDay] = (counted[learningDay] ?? 0) + todayLearningTime - before.todayLearningTime;
 });
 
-/** The returned seconds by day go on counting. */
+/** The returned object changes while the learner studies. */
 export const watchStudyTime = (): Readonly<Record<string, number>> => (counted = {});
 
 export const isStudying = () => time().isLearning;

@@ -52,7 +52,7 @@ const sum: Rule = (changes, value) => {
   for (const { before, after, mustBeKept } of changes) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // The device hasn't downloaded yet that another device has removed the earlier count.
+      // Another device has removed the earlier count, which this device doesn't know yet.
       if (earlier > most) notDownloaded = most;
       most = Math.max(most + now - earlier, now);
       if (mustBeKept) least += now - earlier;
@@ -60,7 +60,7 @@ const sum: Rule = (changes, value) => {
       least = 0;
       // Opening a lesson again restarts its practice time at 0.
       restarted = Math.max(restarted, earlier - now);
-      // A removal leaves counts of other devices that this device hasn't downloaded yet.
+      // A removal doesn't concern counts that this device hasn't downloaded yet.
       if (earlier < most) notDownloaded = Math.max(notDownloaded, most - earlier);
       else if (mustBeKept && earlier === most) [most, notDownloaded] = [now + notDownloaded, 0];
     }

@@ -116,7 +116,7 @@ export class Year extends Simulation {
     await time.pass(SAVED_AFTER_MS);
     const isOut = !device.run?.app.learner(); // killed or signed out
     if (isOut && !(await this.openAndStaySignedIn(device))) {
-      // The app shows study time only to a signed-in learner.
+      // The app shows study time only after a sign-in, which needs a working network.
       device.recover();
       await this.openAndStaySignedIn(device);
     }
