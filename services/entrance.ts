@@ -15,7 +15,7 @@ type Reader<Value> = (given: unknown) => Value;
 export type Readers = Record<string, Reader<unknown>>;
 export type Read<Named extends Readers> = { [Name in keyof Named]: ReturnType<Named[Name]> };
 
-/** A longer text is cut, or refused with the message `refusal`. */
+/** Cuts a text that is longer than `most`, or refuses it with the message `refusal`, if there is one. */
 export const text =
   (most = 200, refusal?: string): Reader<string> =>
   (given) => {
@@ -63,7 +63,7 @@ export interface Call {
   isLocal: boolean;
   /** Throws if nobody is signed in. */
   signedIn(): Caller;
-  /** Call this before a reply with a whole collection. */
+  /** Call this before a reply with a whole collection, since many large replies at once would fill the memory. */
   countLargeReply(): void;
   /** Calls `work` only if the whole reply was sent. */
   afterReply(work: () => void): void;
@@ -130,7 +130,7 @@ declare module 'fastify' {
 /** The largest request of somebody who isn't signed in. */
 export const STRANGER_BODY_BYTES = 64 * 1024;
 
-/** Per learner, at the same time: several devices can upload all their collections at once. */
+/** How many large requests a learner can have at once: enough for several devices that upload everything. */
 const MOST_LARGE_REQUESTS = 30;
 
 export function callerOf(store: Store, request: FastifyRequest): SignIn {
@@ -153,7 +153,7 @@ export function whenOver({ raw }: FastifyReply, work: () => void): void {
   else raw.once('close', work);
 }
 
-/** Thousands of slow uploads would use up the memory. */
+/** Limits how many large requests a learner has at once, since thousands of slow uploads would fill the memory. */
 export function countLargeRequest(phone: string, reply: FastifyReply): void {
   const underway = largeRequestCounts.get(phone) ?? 0;
   if (underway >= MOST_LARGE_REQUESTS) throw new Refusal('请求太多，请稍后重试', 503);
@@ -168,7 +168,7 @@ export function countLargeRequest(phone: string, reply: FastifyReply): void {
   });
 }
 
-/** Parsing takes ten times the memory, so each learner's huge requests are parsed one by one. */
+/** Parsing JSON takes ten times its size in memory, so a learner's requests above this size wait for each other. */
 const HUGE_JSON_LETTERS = 1024 * 1024;
 const hugeRequests = openQueues();
 
@@ -216,12 +216,12 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   const waitForTurn = async (request: FastifyRequest) => {
     const reply = replies.get(request);
     if (!replies.delete(request)) return; // had its turn before the body was parsed
-    // Otherwise the requests of closed connections would wait in memory.
+    // Stops waiting when the connection is closed, so that such requests don't fill the memory.
     const isOver = new Promise<void>((resolve) => whenOver(reply!, resolve));
     await Promise.race([takeTurn(whoseTurn(store, request)), isOver]);
     if (reply!.raw.closed) throw new Refusal('请求已取消', 499);
   };
-  // Against CSRF: without asking us (CORS), other websites can send anything but JSON.
+  // Accepts only JSON, against CSRF: other websites can't send JSON without our permission (CORS).
   app.removeAllContentTypeParsers();
   app.addContentTypeParser('application/json', { parseAs: 'string' }, async (request: FastifyRequest, body: string) => {
     if (body.length > HUGE_JSON_LETTERS) await waitForEarlierHugeRequests(request);
@@ -233,7 +233,7 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   app.addHook('preHandler', waitForTurn);
 }
 
-// ---- Callers take turns
+// ---- Fair scheduling
 
 type Turn = {
   /** A phone number, or a network if nobody is signed in. */
@@ -253,14 +253,14 @@ function whoseTurn(store: Store, request: FastifyRequest): Turn {
 
 const SHORT_TURN_MS = 10;
 
-/** Round-robin scheduling: no caller gets more than half of the time. */
+/** After slow requests, a learner has to wait as long as they took, so that others get their turn. */
 function openTurns(): (turn: Turn) => Promise<void> {
   const callers = new Map<string, (() => void)[]>();
 
   function begin({ id, isThrottled }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // Node runs these `setImmediate` callbacks directly one after the other.
+    // Measures how long the caller's requests take, since nothing else runs between these `setImmediate` callbacks.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

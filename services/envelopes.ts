@@ -134,7 +134,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       try {
         signOut(store, signedIn());
       } catch (error) {
-        // A `Refusal` means that the device was signed out before.
+        // Ignores a `Refusal`, which only means that the device is signed out already.
         if (!(error instanceof Refusal)) throw error;
       }
     }),

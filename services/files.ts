@@ -154,24 +154,24 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // Version 0 must stay: `openStore` still has to run `VACUUM`.
+  // At version 0, `openStore` runs `VACUUM` at the next start, so the version isn't raised here.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
-/** Two years of learning take 6 MB, and each device adds a copy. */
+/** Enough for many devices, each with its own copy of the learner's data: 6 MB after two years. */
 export const MOST_BYTES_OF_LEARNER = 300 * MB;
-/** Smaller files count as this size, against thousands of tiny files. */
+/** Smaller files count as this size towards the learner's limit, so that nobody can store countless tiny files. */
 export const LEAST_BYTES_OF_FILE = 50_000;
-/** A device can still be uploading or downloading an unused copy. */
+/** Unused copies of learning data are kept this long, since a device can still be uploading or downloading them. */
 export const UNUSED_COPY_HOURS = 1;
 const NO_ROOM = `你的云端空间已满，请 ${UNUSED_COPY_HOURS} 小时后重试；如仍无法保存，请联系客服。数据仍在设备上`;
 const TOO_MANY_PICTURES = '你上传的图片太多，无法再保存，请联系客服';
 
-/** Per learner: the services keep the last synced copy of each device. */
+/** Each device's last synced copy is kept for merging, for up to this many devices of a learner. */
 const MOST_KNOWN_DEVICES = 10;
 const DAY_MS = 86_400_000;
 
-/** School browsers, which are new each day, must not push out a device that is often used. */
+/** Forgets a learner's oldest devices, first those that were used on a single day, such as browsers at school. */
 export function forgetOldDevices({ sql }: Store, phone: string): void {
   sql.run`DELETE FROM heldCopies WHERE rowid IN (SELECT row FROM (
     SELECT row, cameBack, row_number() OVER (PARTITION BY collection ORDER BY heldAt DESC) AS place,
@@ -181,7 +181,7 @@ export function forgetOldDevices({ sql }: Store, phone: string): void {
     WHERE place > ${MOST_KNOWN_DEVICES} AND (NOT cameBack OR placeOfKind > ${MOST_KNOWN_DEVICES}))`;
 }
 
-/** Pictures have a limit of their own, so that learning data can still be saved. */
+/** Refuses what exceeds the learner's limit. Pictures have their own, so that learning data can still be saved. */
 function makeRoom(store: Store, phone: string, type: string, size: number): void {
   const { sql } = store;
   const isCopy = type === 'application/json' ? 1 : 0;
@@ -204,7 +204,7 @@ interface NewFile {
   type?: string;
   secret?: string;
   sender?: string;
-  /** For an upload: when the device got the signed URL. */
+  /** An upload counts from when the device asked for its URL, so that a late one can't replace newer data. */
   savedAt?: number;
 }
 

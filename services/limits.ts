@@ -8,7 +8,7 @@ const DAY_MS = 24 * HOUR_MS;
 export const WRONG_TRIES_MINUTES = 10;
 const WRONG_TRIES_MS = WRONG_TRIES_MINUTES * MINUTE_MS;
 
-/** A whole school can share one `network`. */
+/** `network` is an IP address. A whole school can share one, so its limits have to be high. */
 export type Claimant = { phone: string; device: string; network: string };
 
 /** `isVerified`: the learner has used an SMS code on this device, not only a password. */
@@ -24,14 +24,14 @@ type Limit = {
   refusal: string;
   /** Uploads need an HTTP status: the app takes a refusal with status 200 for a successful upload. */
   status?: number;
-  /** One pupil can use up a whole school's limit. Then each known phone number still has one attempt. */
+  /** After somebody has used up the limit of a shared network, each known phone number still has one attempt. */
   sparesKnownNumbers?: true;
 };
 
 type Limits = Record<string, Limit>;
 
 const byLearner = ({ phone }: Who) => [phone];
-/** IP addresses are kept for a day at most, as the privacy pages promise (最多记住一天). */
+/** Limits by network last a day at most, since the privacy pages promise to forget IP addresses then (最多记住一天). */
 const byNetwork = ({ network }: Who) => [network];
 /** Where an attempt comes from: a verified device, or else its network. */
 const bySource = ({ isVerified, device, network }: Who) => [isVerified ? `device ${device}` : `network ${network}`];
@@ -53,7 +53,7 @@ const wrongTries = (refusal: string, most: { ofSource: number; inNewBrowser: num
 
 const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
-/** `attacks.test.ts` checks that codes still can't be guessed. */
+/** After a change, `attacks.test.ts` checks that an attacker still can't guess SMS codes. */
 export const LIMITS = {
   // To allow more mistyped codes, raise `wrongCodeWhereAsked`, too.
   wrongCode: wrongTries(TOO_MANY_CODES, { ofSource: 5, inNewBrowser: 4, onOtherDevices: 20 }),
@@ -70,7 +70,7 @@ export const LIMITS = {
     inNewBrowser: 4,
     onOtherDevices: 30,
   }),
-  /** All pupils of a school can share one network, and many mistype. */
+  /** This limit is high, since all pupils of a school can share one network, and many mistype. */
   failedSignIn: {
     ofNetwork: {
       most: 3000,

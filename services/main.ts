@@ -57,7 +57,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   // Against log injection: a line can contain text from the caller.
   const log: Log = (text) => say(text.replaceAll('\n', '\n  ').replace(/[^\P{C}\n]/gu, '?'));
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
-  // Tells somebody who has started the services in the wrong folder.
+  // Logs that there is no data yet, since the services could have been started in the wrong folder.
   if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
     log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
   const store = openStore(options.dataFile);
@@ -167,7 +167,7 @@ function allowCors(app: FastifyInstance): void {
 
 /** A request's name in the log, for example "POST /fn/mistake syncMistakes". */
 function nameOf({ method, url, body }: FastifyRequest): string {
-  // Hides secret addresses, and sentences that a learner has said.
+  // Keeps secret addresses, and sentences that a learner has said, out of the log.
   const path = url.split('?')[0]!.replace(/(?<=\/files\/|\/app_media\/conversation\/).+/, '…');
   const [action = ''] = /^\w{1,50}$/.exec(isFields(body) ? textOf(body.action) : '') ?? [];
   return [method, path.slice(0, 200), action].filter(Boolean).join(' ');

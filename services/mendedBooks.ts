@@ -46,7 +46,7 @@ export function mendBooks(name: string, content: unknown, texts: MendedTexts): u
     if (now && JSON.stringify(now) !== JSON.stringify(item)) mended.set(item, now);
   }
   if (!mended.size) return list;
-  // A list can contain both the old and the new text: `merge` makes them one entry.
+  // A book can contain a sentence both before and after its correction, so `merge` joins the two entries.
   const copyWith = (itemsOf: (items: readonly Fields[]) => Fields[]): unknown[] =>
     rule.listOf(books.map((book) => ({ ...book, items: itemsOf(book.items) })));
   return merge<unknown>(rule, {

@@ -30,7 +30,7 @@ export function countPacks(store: Store, asked: { libraryType: string; items: re
 
 const LIBRARIES = ['coursepacks', 'wordlibrary'];
 
-/** Refuses unknown packs, because all learners download the counts. */
+/** Refuses packs that don't exist, since each one would lengthen the list that all learners download. */
 export function openPack(store: Store, { phone }: SignIn, pack: Pack, hasBook: (id: string) => boolean): Fields {
   const { libraryType, packId } = pack;
   if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);

@@ -52,7 +52,7 @@ export function updateProfile(store: Store, signIn: SignIn, profile: Profile, or
   store.sql
     .run`UPDATE learners SET nickname = ${updated.nickname}, signature = ${updated.signature}, avatar = ${updated.avatar}
     WHERE phone = ${signIn.phone}`;
-  // Others still know the addresses of earlier pictures.
+  // Deletes earlier pictures, since others still know their addresses.
   if (picture)
     store.sql
       .run`DELETE FROM files WHERE phone = ${signIn.phone} AND name LIKE 'web/user/avatar/%' AND id < ${picture.id}`;

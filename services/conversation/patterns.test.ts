@@ -1,8 +1,7 @@
 import { afterAll, expect, it } from 'vitest';
 import { takesExponentialTime } from '../../scripts/exponentialPatterns.ts';
 
-// Lint can't check regular expressions that are built when the program starts.
-
+// Collects the regular expressions that are built when the program starts, since lint can't check them.
 const { RegExp } = globalThis;
 const made = new Map<string, RegExp>();
 globalThis.RegExp = new Proxy(RegExp, {

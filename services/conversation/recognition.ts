@@ -17,7 +17,7 @@ export type Heard = {
 export type Recognised = { likeliest: number; scores: readonly Scores[] };
 
 const LEAST_SCORE = 35; // of 100
-/** The least difference in log-likelihood between the two likeliest sentences. */
+/** If the log-likelihoods of the two likeliest sentences differ less, the recording counts as unclear. */
 const LEAST_DISTANCE = 60;
 
 const model = readModel();

@@ -13,7 +13,7 @@ export type Review = {
   mistakes: Mistake[];
   /** `corrected` is surely right, so learners can take it as an example. */
   isModel: boolean;
-  /** False doesn't mean that `text` is wrong. */
+  /** True if `text` is surely right. False only means that it could be wrong. */
   isRight: boolean;
   isNonsense: boolean;
 };
@@ -24,7 +24,7 @@ export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
     import('harper.js'),
     import('harper.js/binary'),
   ]);
-  // Harper can't load its WebAssembly file on Windows, or from a path with spaces.
+  // Reads the spelling checker's file here, since Harper itself can't on Windows, or from a path with spaces.
   const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
   const address = URL.createObjectURL(program);
   const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });
@@ -36,7 +36,7 @@ export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
 export async function review(text: string): Promise<Review> {
   if (isNonsense(text))
     return { text, corrected: text, mistakes: [], isModel: false, isRight: false, isNonsense: true };
-  // Words with a capital come first, since the rules would take "Plese" for a name.
+  // Corrects words with a capital before the grammar rules run, which would take "Plese" for a name.
   const openings = await misspeltWords(text, /^[A-Z]/);
   const found = findMistakes(withSlips(text.trim(), openings));
   const slips = [...openings, ...(await misspeltWords(found.corrected))];
@@ -67,7 +67,7 @@ const withSlips = (text: string, slips: readonly Mistake[]) =>
 
 const isFirstWord = (word: string, text: string) => new RegExp(`(?:^|[.!?]\\s+)${word}\\b`).test(text);
 
-/** Harper checks each word that looks misspelt, since Harper knows many names. */
+/** A word counts as misspelt only if the spelling checker Harper agrees, since it knows many names. */
 async function misspeltWords(text: string, among = /^/): Promise<Mistake[]> {
   const slips = [...new Set(text.match(/[\w'’-]+/g))].flatMap((said) => {
     const better = among.test(said) && meantWord(said, isFirstWord(said, text));

@@ -140,7 +140,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
       const limit = Math.ceil(Math.min(MOST_LISTED, countOf(given.limit) || MOST_LISTED) / 2);
       const turns = conversations.turns(id, countOf(given.beforeTurnNo) || undefined, limit);
       const first = turns[0]?.turnNo ?? 0;
-      // The app sends the learner's speed only for new replies.
+      // Normal speed, since this request doesn't contain the speaking speed that the learner has chosen.
       const speech = speechAt(origin, 1);
       return {
         messages: turns

@@ -13,7 +13,7 @@ export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
 
 export type Answer = Phrase & {
   reaction: Phrase;
-  /** Understood but never suggested, such as "My wallet is gone!" */
+  /** The coach understands this answer, but never suggests it: nobody has to learn "My wallet is gone!" */
   isNeverSuggested?: boolean;
   /** The name of the following question, unless it's the next one in the file. */
   leadsTo?: string;
@@ -23,12 +23,12 @@ export type Turn = {
   name?: string;
   leadsTo?: string;
   question: Phrase;
-  /** The question for levels C and D. */
+  /** The same question in richer words, for learners at levels C and D. */
   richQuestion?: Phrase;
   /** The coach's answer to "What about you?" */
   ownAnswer?: Phrase;
   answers: Answer[];
-  /** The coach's reply to answers that nobody suggested. */
+  /** The coach's reply to answers that aren't among the suggested ones. */
   generalReaction?: Phrase;
 };
 

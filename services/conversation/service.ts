@@ -36,14 +36,14 @@ const SHORT_ANSWERS = [
 /** Short answers are easily confused: "Yes, I do" scores 40 for "Yes, please". */
 const LEAST_SHORT_SCORE = 60;
 
-/** Every word of a cry for help needs this score, since "buy" sounds like "die". */
+/** Each word of a cry for help needs at least this score, since speech recognition can mistake "buy" for "die". */
 const LEAST_GRAVE_WORD_SCORE = 70;
 
 const ASKING_BACK = ' What about you?';
 /** Other voices in the room are easily mistaken for "What about you?" */
 const LEAST_ASKING_BACK_WORD_SCORE = 80;
 
-// A busy machine needs many times the usual 5 ms, 250 ms and 1 s.
+// Far longer than replying (5 ms), correcting (250 ms) and listening (1 s) usually take, since machines can be busy.
 const REPLY_TIMEOUT_MS = 2000;
 const REVIEW_TIMEOUT_MS = 5000;
 const LISTENER_TIMEOUT_MS = 8000;
@@ -137,11 +137,11 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   /** Recognises only sentences that are expected at this point. */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
-    // Speech recognition makes mistakes, so nothing spoken can end the help in distress.
+    // Leaves out "Let's go on with English.": recognised by mistake, it would end the help for somebody in distress.
     const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);
-    // Each answer is also expected with "What about you?" after it.
+    // Speech recognition also expects each suggested answer with "What about you?" after it.
     const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => text + ASKING_BACK);
     const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
     const texts = [...wanted, ...SHORT_ANSWERS, ...spokenInNeed];
@@ -227,7 +227,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
 
         if ('text' in message || heard.text === UNHEARD)
           return { talk: present, turn: await answer(present, turn, wantsFeedback) };
-        // The app shows what was heard first, and then requests the reply (`complete`).
+        // Saves what was heard without a reply: the app shows it at once, and then requests the reply (`complete`).
         talks.saveTurn(id, turn);
         return { talk: present, turn };
       });

@@ -67,7 +67,7 @@ const LEAST_CHANCE = { likelyAnswer: 0.4, sureAnswer: 0.7, generalReaction: 0.5 
 
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
 
-/** "No" is missing on purpose, since learners can refuse to answer. */
+/** After "Where are you from?" the coach asks again if the answer is only "Yes.", but accepts "No." as a refusal. */
 const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
 const YES_NO_QUESTION = /^(?:so, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
 const isOpenQuestion = ({ question }: Turn) => {
@@ -138,7 +138,7 @@ function isProperName(written: string): boolean {
   return kinds === '' || kinds.includes(KINDS.name);
 }
 
-/** Names need capitals, except after a greeting: "hello, my name is wang fang". */
+/** Recognises names by their capitals, and after a greeting also without them: "hello, my name is wang fang". */
 const INTRODUCED = [
   /\b(?:[Mm]y name(?:['’]s| is)|[Cc]all me|I am called) ([A-Z][a-z]+(?: [A-Z][a-z]+)?)\W*$/,
   /^(?:hi|hello|hey)\b.*\bmy name(?:['’]s| is) ([a-z]+(?: [a-z]+)?)\W*$/i,

@@ -16,7 +16,7 @@ sharp.cache(false);
 /** Only JPEG, PNG, GIF and WebP: in other formats, tiny files can block the decoder for a minute. */
 const ACCEPTED_FORMATS = /^(?:\xff\xd8\xff|\x89PNG|GIF8|RIFF....WEBP)/s;
 
-/** Keeps no metadata, which can contain the place, or a thumbnail of the uncropped photo. */
+/** Removes all metadata, which can contain where the photo was taken, and a thumbnail of what was cropped. */
 answerTasks(async ({ body, longestSide }: Task) => {
   if (!ACCEPTED_FORMATS.test(Buffer.from(body.subarray(0, 12)).toString('latin1'))) return undefined;
   return sharp(body, { limitInputPixels: MOST_PIXELS, failOn: 'truncated', autoOrient: true })

@@ -1,4 +1,4 @@
-/** Speech recognition only finds sentences that are listed. */
+/** Cries for help are listed here, since speech recognition only finds listed sentences. */
 export const spokenInNeed = [
   'I want to die.',
   "I don't want to live anymore.",

@@ -17,7 +17,7 @@ export function asModel(text: string): string | undefined {
   return isJudged ? model : undefined;
 }
 
-/** The tense can only change in a sentence that names another time, such as "tomorrow". */
+/** False if a text changes its tense without naming another time: "I got up. I eat breakfast." */
 function keepsTense(text: string): boolean {
   const sentences = sentencesOf(tag(text).tags).map((sentence) => ({ sentence, ofTime: tensesOfTime(sentence) }));
   const isPast = sentences.some(({ ofTime }) => ofTime?.join() === 'past');
@@ -28,7 +28,7 @@ function keepsTense(text: string): boolean {
   );
 }
 
-/** Either the wrong "parents's" or the right "James's". */
+/** Matches the wrong "parents's", but also the right "James's", so such texts are doubted, not corrected. */
 const DOUBLE_OWNER = /[^s]s['’]s\b/i;
 
 /** Whether a text is probably wrong, but not surely enough to correct it. */

@@ -23,7 +23,7 @@ const OPENING = setOf('that which who whom what how where');
 const COMPARING = setOf('more less rather other');
 const VERBS_OF_GRAMMAR = setOf('have has had do does did like');
 
-/** What goes with "Monday" also goes with "Friday". */
+/** Words of the same group count as one word: what goes with "Monday" also goes with "Friday". */
 const GROUPS = new Map(
   `i you he she it we they, me him us them, my your his its our their, can could will would shall should may might must, do
   does did, a an, this that, these those, monday tuesday wednesday thursday friday saturday sunday, yesterday today tomorrow
@@ -45,7 +45,7 @@ export function wordsOf(text: string): Word[] {
   });
 }
 
-/** A word after an article, an adjective or a noun isn't a verb: "a match". */
+/** False for a word that only looks like a verb, such as "match" in "a match" or "a football match". */
 function isVerbAt(words: readonly Word[], index: number): boolean {
   const [before, word] = [words[index - 1], words[index]!];
   const isAfterNounSign =
@@ -58,9 +58,9 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 }
 
 type Collocation = {
-  /** At least one of these has to occur in `knownSentences`. */
+  /** Pairs of words, such as "afraid of". The words go together if `knownSentences` contain one of the pairs. */
   pairs: string[];
-  /** A common place or time can follow any word: "in the park". */
+  /** A place or time after the word, such as "in the park". If it's common, it can follow any word. */
   place?: string[];
   skipUnlessKnown?: string;
 };
@@ -116,7 +116,7 @@ function needlessArticleOf(words: readonly Word[], index: number): Collocation |
   const [word, next] = [words[index]!, words[index + 1]];
   const [verb, article] = [words[index - 2], words[index - 1]];
   if (article?.name !== 'the' || !(isNoun(word) || is(word, 'name')) || is(word, 'adj', 'ordinal')) return undefined;
-  // The article is right if more words define the noun: "the life of a farmer".
+  // The article is right if the words after the noun define it: "the life of a farmer".
   const isNamed = next && (PREPOSITIONS.has(next.name) || SUBJECTS.has(next.name) || isNoun(next) || is(next, 'name'));
   if (isNamed) return undefined;
   const isSubject = !verb || /^\W/.test(verb.name);
@@ -147,7 +147,7 @@ function followerOf(words: readonly Word[], index: number): Collocation | undefi
   const word = words[index]!;
   const isVerb = isVerbAt(words, index);
   const follower = followerAt(words, index + 1);
-  // After "me" the next word counts, too: "explain me the rule" is wrong.
+  // Reads the word after "me", too, since "follow me" is right, but "follow me the road" isn't.
   const next = isVerb && follower === 'me' ? followerAt(words, index + 2) : '';
   if (!follower || next === undefined) return undefined;
   if (!isVerb) {
@@ -179,7 +179,7 @@ function followerAt(words: readonly Word[], index: number): string | undefined {
   return is(word, 'doing') ? 'doing' : is(word, 'do') ? 'do' : undefined;
 }
 
-/** These fit only some nouns: a light is turned on, never opened. */
+/** Verbs and prepositions that fit only some nouns: a light is turned on, never opened. */
 const FITS_ONLY_SOME_NOUNS =
   setOf(`in on at open close see look watch read learn study do make say speak tell talk take play eat
   drink hold join raise give turn`);
@@ -227,14 +227,14 @@ export const knownSentences = (): string[] => [
 const timesKnown = lazy(() => {
   const counts = new Map([[IN_A_NAMED_PLACE, Infinity]]);
   const pairsOf = (texts: string[]) => texts.flatMap(collocationsOf).flatMap(({ pairs }) => pairs);
-  // Taught phrases such as "football match" don't show whether a noun needs an article.
+  // Taught phrases leave out articles ("football match"), so they don't prove that a noun needs none.
   const phrases = taughtSources().words.flatMap((word) => word.phrases.map(({ english }) => english));
   for (const pair of [...pairsOf(knownSentences()), ...pairsOf(phrases).filter((one) => !one.startsWith('bare '))])
     counts.set(pair, (counts.get(pair) ?? 0) + 1);
   return counts;
 });
 
-/** Places and times that occur this often in `knownSentences` can follow any word. */
+/** Phrases such as "in the park" are accepted after any word if `knownSentences` contain them this often. */
 const LEAST_TIMES_OF_PLACE = 3;
 
 export function unknownCollocations(text: string): string[] {

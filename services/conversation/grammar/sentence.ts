@@ -40,7 +40,7 @@ export const withApostrophes = (text: string): string =>
 
 const OWNER = /^(.+?)(['’]s?)$/;
 
-/** "Germans" is a plural, "Evans" isn't. */
+/** Not every name in -s is a plural: "Germans" is one, "Evans" isn't. */
 const isPluralName = (name: string) => {
   const { kinds } = wordOf(name.slice(0, -1));
   return name.endsWith('s') && (kinds.includes(KINDS.thing) || (name.endsWith('ans') && kinds.includes(KINDS.adj)));
@@ -144,7 +144,7 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
       .replace(/(?<=\w) (?=['’](?:m|re|ve|ll|d|s)\b)/g, '')
       .replace(OPENING_WORD_INSIDE, (word) => word.toLowerCase())
       .trim();
-    // Shows the whole word if the pattern matched only the "do" of "don't".
+    // Corrections show whole words, even if the pattern matched only the "do" or the "n't" of "don't".
     const before = /\w*$/.exec(text.slice(0, start))![0];
     const after = /^['’\w]*/.exec(text.slice(end))![0];
     const isOwnWord = before !== '' && !/^(?:['’]|n['’]?t\b)/.test(fixed);

@@ -23,7 +23,7 @@ for (const tense of ['', ...Object.keys(tenses)]) {
 for (const step of [...productions.values()].flat(2))
   if ('symbol' in step && !productions.has(step.symbol)) throw new Error(`syntax.txt has no "${step.symbol}".`);
 
-/** Reads a line such as `<clause>* [and|or]? so`. */
+/** Splits a rule of `syntax.txt` into its parts, for example `<clause>* [and|or]? so` into three. */
 function readSteps(line: string): Step[] {
   return splitOutsideBrackets(line, ' ').map((piece) => {
     const [, symbol, quantifier = ''] = /^<([^>]+)>([?*]?)$/.exec(piece) ?? [];

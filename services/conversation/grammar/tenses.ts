@@ -4,9 +4,9 @@ import { compile } from './pattern.ts';
 type Tense = {
   /** Replacements for the verbs in a rule: "{is}" becomes "was" in the past. */
   verbs: Record<string, string>;
-  /** The tense of a clause after "when" or "if". */
+  /** The tense that a clause with "when" or "if" must have (`later` in `syntax.txt`). */
   later: string;
-  /** The tense of a clause after "because" or "that", or empty for any tense. */
+  /** The tense that a clause with "because" or "that" must have (`free` in `syntax.txt`), or empty for any tense. */
   free: string;
 };
 
@@ -48,12 +48,12 @@ export const tenses: Record<string, Tense> = {
     free: 'past',
   },
   habit: HABIT,
-  /** Habits without a word like "often": "he plays football", but not "he waits". */
+  /** Present simple without a word such as "often": "he plays football" is right, but "he waits" isn't. */
   usual: {
     ...HABIT,
     verbs: { ...HABIT.verbs, '{do}': '(?={do}){usually done}', '{does}': '(?={does}){usually done}' },
   },
-  /** Present tense for the moment and for plans, but not for habits. */
+  /** Present tense for this moment and for plans: "I'm eating", "I know", "I'm leaving tomorrow". */
   now: {
     verbs: {
       ...PRESENT,
@@ -65,7 +65,7 @@ export const tenses: Record<string, Tense> = {
     later: 'open',
     free: 'now',
   },
-  /** Present tense in a story about the past: "I bought a dress. I like it." */
+  /** Present tense for what is still true in a story about the past: "I bought a dress. I like it." */
   lasting: {
     verbs: {
       ...PRESENT,
@@ -104,7 +104,7 @@ const HAS_FINITE_VERB = /clause|fin|there|asked|yes-or-no|it-was|turned|exclamat
 
 export const symbolIn = (tense: string, symbol: string): string => (tense ? `${tense}:${symbol}` : symbol);
 
-/** In the past, `<clause> {is}` becomes `<past:clause> was`. */
+/** Rewrites a rule for one tense: in the past tense, `<clause> {is}` becomes `<past:clause> was`. */
 export function inTense(tense: string, symbol: string, line: string): string {
   const { verbs, later, free } = tenses[tense] ?? { verbs: {}, later: '', free: '' };
   const found = HAS_FINITE_VERB.test(symbol)
@@ -116,7 +116,7 @@ export function inTense(tense: string, symbol: string, line: string): string {
   });
 }
 
-/** The tenses that fit a time. The first line that matches decides. */
+/** The tenses that go with an expression such as "yesterday". The first entry that matches decides. */
 const TIMES = [
   ['{no model time}', []],
   ['since [{some}|half|{number}] {period} (?!ago)', []],

@@ -71,7 +71,7 @@ const taughtForms = Map.groupBy(
   ({ form }) => form,
 );
 
-/** The lexicon also finds misspelt forms, such as "swiming". */
+/** True for misspelt forms such as "openning", which the lexicon accepts as a form of "open". */
 const isWrongForm = (word: string) =>
   /(?:ing|ed)$/.test(word) && !/(?:is|ys|ll|our)(?:ing|ed)$/.test(word) && !/[^VC]/.test(wordOf(word).kinds);
 
@@ -200,7 +200,7 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
 ];
 
 function rightFormOf(text: string): string | undefined {
-  // "Dined" is a form of "dine", not a wrong form of "din".
+  // Doesn't correct "waged" to "wagged", since it's also the regular past tense of "wage".
   const isRegular = (base: string) => {
     const verb = lexicon.find(base);
     return verb && !verb.forms?.past && partsOfSpeechWithForm(text, base).includes('v.');
@@ -257,7 +257,7 @@ const ORDINALS = pairs(
 const ORDINAL_ENDINGS: Partial<Record<Intl.LDMLPluralRule, string>> = { one: 'st', two: 'nd', few: 'rd', other: 'th' };
 const ordinal = new Intl.PluralRules('en', { type: 'ordinal' });
 
-/** `inflect('ate', 'doing')` is "eating". */
+/** Puts a word into the form that `wish` names: `inflect('ate', 'doing')` is "eating". */
 export function inflect(written: string, wish: string): string {
   const { bases, right = written } = wordOf(written);
   if (wish === 'right') return right;
@@ -291,7 +291,7 @@ export function inflect(written: string, wish: string): string {
 
 const formsOf = (base: string) => taught.find(({ headword }) => headword === base)?.forms ?? lexicon.find(base)?.forms;
 
-/** `inflectLike('ate', 'take')` is "took". */
+/** Puts `verb` into the form that `written` has: `inflectLike('ate', 'take')` is "took". */
 export function inflectLike(written: string, verb: string): string {
   const text = written.toLowerCase();
   for (const base of wordOf(text).bases) {

@@ -2,7 +2,7 @@ import { adagrad, shuffled } from './training.ts';
 import { hashOf, type Weights } from './weights.ts';
 
 type Features = {
-  /** Usually the hash of a reply, so that each reply has its own weights. */
+  /** Usually the hash of a possible reply, so that the model learns which words speak for this reply. */
   seed: number;
   featureHashes: readonly number[];
   isOfOneQuestion?: boolean;
@@ -37,7 +37,7 @@ export type Case = { text: string; options: readonly Option[]; rightIndex: numbe
 const ROUNDS = 12;
 /** Weight decay, against overfitting to rare words. */
 const DECAY = 3e-4;
-/** Dropout of the weights for single questions, so that new questions work as well. */
+/** Dropout: this share of the training ignores weights for single questions, since new questions have none. */
 const DROPOUT = 0.1;
 const LEAST_ERROR = 1e-3;
 

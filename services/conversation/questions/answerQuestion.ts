@@ -53,7 +53,7 @@ export const soundsAsking = (text: string): boolean => ASKS.test(text) || ASKS_W
 export const asksForFacts = (text: string): boolean =>
   /\b(?:wh(?:at|ere|en|o|y|ich|ose)|how)\b[^.!?]*(?:\?|$)/i.test(text);
 
-/** From these probabilities on the coach gives an answer. */
+/** The coach gives an answer only if it fits what was said with at least this probability. */
 const LEAST_CHANCE = { request: 0.17, statement: 0.5 };
 
 export type Asked = {
@@ -63,7 +63,7 @@ export type Asked = {
 };
 
 export function answerQuestion(text: string, scene: number, wantsSomething: boolean): Asked {
-  // The question can be a part of the text: "No, thanks. Is there a canteen? I'm hungry."
+  // Also judges the last sentence and the question alone, since the words around a question can hide its meaning.
   const last = text.split(/(?<=[.!?…]) /).at(-1)!;
   const question = ASKS.exec(text)?.[1] ?? last;
   const guesses = [...new Set([text, last, question])].map((part) => likeliestAnswer(part, scene));

@@ -5,7 +5,7 @@ import type { Phrase } from '../sceneSource.ts';
 
 export type AnsweredQuestions = { coachAnswer?: CoachAnswer; questions: string[] };
 export type CoachAnswer = Phrase & {
-  /** The learner has to call for help first, or is about to tell something. */
+  /** The coach asks no question next, so that the learner can call for help or tell more. */
   asksNothingNext?: boolean;
 };
 

@@ -6,7 +6,7 @@ import { charactersIn, featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
 
-/** The coach's replies to answers that nobody suggested. */
+/** The coach's replies to answers that aren't among the suggested ones. */
 export const REMARKS = [
   'other', // `turn.generalReaction`
   'sorry', // "I'm so sorry", to bad news
@@ -23,7 +23,7 @@ type Reply = Answer | Remark;
 
 const NEGATIVE = /\b(?:no|not|never|none|nothing|nobody|\w+n['’]?t)\b/i;
 
-/** These features recognise a suggested answer that has no examples yet. */
+/** Compares what the learner said with a suggested answer, which works even without training examples for it. */
 function likenessTo({ english }: Answer, text: string, { question, answers }: Turn): string[] {
   const asked = new Set(tellingWords(question.english));
   const tellingIn = (one: string) => tellingWords(one).filter((word) => !asked.has(word));
@@ -58,7 +58,7 @@ function optionFor(reply: Reply, text: string, featureHashes: readonly number[],
   return [
     { seed: hashOf('answer'), featureHashes },
     { seed: hashOf('likeness'), featureHashes: hashAll(likenessTo(reply, text, turn!)) },
-    // All questions share their weights for "yes" and "no".
+    // The model learns what means "yes" or "no" from all questions together, not for each one alone.
     ...(isYes(reply) || isNo(reply) ? [{ seed: hashOf(isNo(reply) ? 'no' : 'yes'), featureHashes }] : []),
     own!,
   ];
@@ -74,9 +74,9 @@ export function repliesTo(text: string, turn?: Turn): { reply: Reply; option: Op
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
-/** From these probabilities on the coach makes a remark. */
+/** The coach makes a remark only if it fits with at least this probability. */
 const LEAST_CHANCE: Record<Exclude<Remark, 'other' | 'beside'>, number> = {
-  // For bad news the probabilities of `sorry` and `mishap` are added.
+  // Both `sorry` and `mishap` mean bad news, so the sum of their probabilities has to reach this value.
   sorry: 0.7,
   mishap: 0.6,
   glad: 0.6,
@@ -129,7 +129,7 @@ function choose(text: string, turn: Turn): Choice {
   const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
   const isTakenBack = TAKES_BACK.test(last) && likeliestOf(turn.answers, ends) !== answer;
-  // After a question about illness every answer sounds sad, so the text alone counts half.
+  // Also judges the text without the question, since any answer to a question about illness sounds like bad news.
   const anywhere = [...new Set([text, last])].map((part) => chancesOf(part));
   const chanceOf = (kind: 'sorry' | 'mishap') =>
     ([[chances, ends], anywhere] as const)
