@@ -180,7 +180,7 @@ function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
 const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast,
   weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit, sawed saw,
   strived strive, ringed ring, burned burn, spoiled spoil, spoilt spoil, awoke awake, awoken awake, lighted light,
-  speeded speed, knitted knit, dwelled dwell, willed will, raped rape, e-mailed e-mail`);
+  speeded speed, primed prime, knitted knit, dwelled dwell, willed will, raped rape, e-mailed e-mail`);
 
 const OTHER_PLURALS = pairs('persons person, tsunamis tsunami, thais thai');
 
@@ -202,8 +202,10 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
 function rightFormOf(text: string): string | undefined {
   // Doesn't correct "waged" to "wagged", since it's also the regular past tense of "wage".
   const isRegular = (base: string) => {
-    const verb = lexicon.find(base);
-    return verb && !verb.forms?.past && partsOfSpeechWithForm(text, base).includes('v.');
+    const word = lexicon.find(base);
+    // The dictionary lacks the verbs of many nouns ("wage"), but "cute" is none.
+    const canBeVerb = word?.meanings.some(({ pos }) => pos === 'v.' || pos === 'n.');
+    return canBeVerb && !word?.forms?.past && partsOfSpeechWithForm(text, base).includes('v.');
   };
   if (text.endsWith('ed') && possibleBases(text).some(isRegular)) return undefined;
   for (const base of possibleBases(text)) {
