@@ -201,7 +201,10 @@ export async function checkPassword(
 
 export type Device = { deviceId?: string } & Fields;
 
-/** One more ends the least recent. Devices verified by SMS are counted apart, against thieves who know the password. */
+/**
+ * A learner can stay signed in on this many devices that proved their phone number, and on as many that only had the
+ * password.
+ */
 export const MOST_SIGN_INS_OF_EACH_KIND = 50;
 
 export function signIn(store: Store, phone: string, proof: 'code' | 'password', device: Device): string {

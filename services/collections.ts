@@ -286,7 +286,7 @@ function rememberSync(
 }
 
 const LATEST_DATE_MS = 8.64e15;
-/** A device raises its version with each upload, so it can be ahead of the cloud by the lost ones. */
+/** The device's version number can be ahead of the cloud's by this much, if so many uploads never arrived. */
 const MOST_LOST_UPLOADS = 1000;
 
 /** Refuses a version near the largest number, which would leave none for the next upload. */

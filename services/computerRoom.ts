@@ -19,7 +19,7 @@ const entryOfLesson = {
 };
 type Work = Record<keyof typeof entryOfLesson, readonly object[]>;
 
-/** Returns the size of the cloud's data after each lesson, and what another new browser then downloads. */
+/** Simulates lessons in a computer room, each in a new browser. Returns the size of the cloud's data after each. */
 export async function liveInComputerRoom(lessons: number, work: Work): Promise<{ bytes: number[]; found: Work }> {
   const dataFile = 'file:computer-room?mode=memory&cache=shared';
   const codes = new Map<string, string>();

@@ -260,7 +260,7 @@ function openTurns(): (turn: Turn) => Promise<void> {
   function begin({ id, isThrottled }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // Measures how long the caller's requests take, since nothing else runs between these `setImmediate` callbacks.
+    // Starts the clock right before the caller's requests run, so that the requests of others don't count.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

@@ -527,7 +527,8 @@ describe('two devices of one learner', () => {
       expect(await send(time, [last])).toMatchObject({ success: true });
       last = time;
     }
-    // With the clock right again, the reply tells the device its last version, so that it can choose a larger one.
+    // A clock that was years ahead has left a large version number. The device gets it back, so that its next one is
+    // larger.
     expect(await take(now)).toMatchObject({ sentSince: last });
     expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
@@ -547,7 +548,7 @@ describe('two devices of one learner', () => {
     expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
     expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
     expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
-    // If the reply to an upload was lost, the device doesn't know whether it arrived, and names both versions.
+    // The device got no reply to its upload of version `now + 1`, so it names that version and the one before.
     expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
 
     expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });

@@ -194,7 +194,7 @@ function keepPrivate(file: string): void {
 }
 
 const BUSY_TIMEOUT_MS = 5000;
-/** From this `user_version` on, a data file keeps no deleted data. `remakeStoredPictures` sets the next one. */
+/** Data files with at least this `user_version` overwrite what is deleted. */
 const OVERWRITES_DELETED = 1;
 
 /** Emptying fails while another program reads the data file, or when the disk is full. */
@@ -254,7 +254,7 @@ export function openStore(file: string): Store {
   try {
     removePhonesFromDeviceIds(database);
   } catch {
-    // The disk is full: the next start removes the phone numbers.
+    // The disk is full. The next start tries again.
   }
   const sql = database.createTagStore();
   // Data files of earlier versions lack these columns.

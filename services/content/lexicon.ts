@@ -265,13 +265,13 @@ export function openLexicon(taught: Word[]): Lexicon {
     const [name] = namesOfForm(other?.forms ?? {}, form);
     const meaning = name && other?.meanings.find(({ pos }) => partsOfSpeechByForm[name].includes(pos));
     if (!meaning || meaning.pos === 'aux.') return undefined;
-    // Leaves out a second verb: "was" is already explained by be, so am and is aren't added.
+    // One verb is enough to explain a form: "was" gets the meaning of be, so it needs none of am.
     if (kinds.includes(meaning.pos) && name !== '3s') return undefined;
-    // "Worse" and "promising" don't need the meanings of bad and promise, unlike nouns such as "meeting".
+    // Adjectives and adverbs with their own entry, such as "worse", don't need the meanings of their base word as well.
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
     const known = own.flatMap(({ senses }) => senses);
     const senses = meaning.senses.slice(0, 2);
-    // Adds irregular verbs even if they mean nearly the same, since "shot" doesn't look like shoot.
+    // An irregular form such as "shot" always gets the meanings of its verb, even if its own are similar.
     const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
     const isNew =
       isIrregular ||
@@ -385,7 +385,7 @@ function readLines(file: string): string[][] {
 
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** Words that lessons taught when dictionary.txt was made: their lines there have only a headword. */
+/** Words of earlier lessons. In dictionary.txt their lines have only a headword, because the lessons had the rest. */
 export const readOnceTaughtWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 

@@ -269,7 +269,7 @@ function meaningOf({ word, translation, isBasic, isSurname }: Row): string {
     .slice(0, 2)
     .map(([pos, senses]) => {
       const ordered = [...senses].sort(([, a], [, b]) => b - a);
-      // If CC-CEDICT has some of the meanings, the others are only kept in the first two places.
+      // From the third meaning on, drops those that CC-CEDICT doesn't have.
       const isKnown = bestOf(senses) > 0;
       const told = ordered.filter(([, score], i) => i < 2 || score >= 0 || !isKnown).map(([sense]) => sense);
       return `${pos} ${told.slice(0, 3).join('；')}`.trim();

@@ -127,7 +127,7 @@ function reactionTo(
 ): Phrase | undefined {
   if (sureAnswer) return sureAnswer.reaction;
   const remark = remarkOn(text, heard.remark, scene);
-  // After "I'm sorry", doctors and coaches who offer help also say what they will do.
+  // Whether the coach not only says "I'm sorry", but also what happens next, as a doctor does.
   const goesOn = scene.id === AT_DOCTOR || offersHelp(turn);
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (remark) return joinPhrases(remark, isBad && goesOn ? turn.generalReaction : undefined);
@@ -213,7 +213,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
-    // After distress, suggested answers get no praise: in "You can call my mother", she may be the danger.
+    // After distress, the coach doesn't praise suggested answers: "You can call my mother" is no good news if she hits
+    // the learner.
     const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === NO_QUESTION;

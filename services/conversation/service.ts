@@ -137,7 +137,8 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   /** Recognises only sentences that are expected at this point. */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
-    // Leaves out "Let's go on with English.": recognised by mistake, it would end the help for somebody in distress.
+    // Speech recognition must not mistake anything for "Let's go on with English.", which ends the help for a learner
+    // in distress.
     const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);

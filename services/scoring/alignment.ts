@@ -16,7 +16,7 @@ type ReadingGraph = {
   nodePhonemes: Int32Array;
   /** What can precede each node: other nodes, or junction j (the point before word j), written as -1 - j. */
   entries: number[][];
-  /** The nodes that can precede each junction. */
+  /** For each junction (the point before a word), the nodes that can precede it. */
   exits: number[][];
   skipScores: number[];
 };

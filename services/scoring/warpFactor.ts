@@ -14,7 +14,7 @@ const LOWER = WARP_FACTORS.filter((factor) => factor < 1).toReversed();
 const WIDTH = FEATURE_GROUPS * DIMENSIONS;
 const VOWELS = [...PHONEMES.keys()].filter((phoneme) => /^[AEIOU]/.test(PHONEMES[phoneme]!));
 
-/** Finds the factor for the speaker's voice: with it, the loudest sounds are most like the model's vowels. */
+/** Finds the factor by which the speaker's frequencies differ from the model's, using the loudest vowels. */
 export function warpFactorOf(model: Model, spectra: Spectra): WarpFactor {
   const beginning = { ...spectra, frames: Math.min(spectra.frames, LONGEST_FRAMES) };
   const usual = featuresOf(beginning, 1);

@@ -66,7 +66,7 @@ function load(program: WebAssembly.Module): Run {
     file.size = Math.max(file.size, end);
   }
 
-  /** Calls `use` with each piece of memory that the speech program lists, until its file ends. */
+  /** Implements the list of buffers that WASI passes to read and write calls. */
   function eachPiece(list: number, count: number, result: number, use: (piece: Uint8Array) => number) {
     let total = 0;
     for (let i = 0; i < count; i++) {

@@ -22,9 +22,9 @@ const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 /** A whole class can share one network address. */
 const MOST_WAITING_PER_ADDRESS = 200;
 
-/** Texts with more characters of SSML (some 25 words) have their own worker. No sentence of a lesson is so long. */
+/** Longer texts are synthesised by a worker of their own, so that learners don't wait behind them. */
 const LONG_SSML = 1000;
-/** Each letter of a word without phonetic symbols counts as this many characters, since the voice may spell it out. */
+/** Adds this to a text's length for each letter without phonetic symbols, since the voice may spell it out. */
 const WEIGHT_OF_UNKNOWN_LETTER = 15;
 
 const isLong = ({ ssml }: TextWish) =>

@@ -16,7 +16,7 @@ type Entry = JsonRecord;
 
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
-/** Leaves out only words without English, since words that the lesson skips would count as reviewed, too. */
+/** Keeps every word that has English text: a word that the lesson lacks would count as reviewed. */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
     .map((entry, index) =>

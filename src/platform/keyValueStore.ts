@@ -64,7 +64,7 @@ function keepTexts(name: string, folder?: string) {
     return opened;
   }
 
-  /** If true, a damaged file stays until the next start, since the app still works with data read from it. */
+  /** Whether the app has read data from this file. If so, a damaged file is only replaced at the next start. */
   let hasReadData = false;
 
   async function ask<Answer>(

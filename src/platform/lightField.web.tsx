@@ -40,7 +40,7 @@ const LETTER_KEY_CODE = 229;
 /** Calls `report` with the field's text, but only after the browser has drawn the letter. */
 function followTyping(field: HTMLInputElement, report: (text: string) => void): () => void {
   let isUnreported = false;
-  /** True on computers, where only a Chinese keyboard composes words; on phones, an English one does so, too. */
+  /** Whether key events name the pressed key. On phones they don't. */
   let hasNamedKeys = false;
   /** Unfinished pinyin in the field, with the signs that Chinese keyboards put between its syllables. */
   let pinyin = '';

@@ -26,7 +26,7 @@ it('a letter follows what is typed without being drawn again, and keeps its look
   expect(color()).toBe(DAY.right.color);
   expect(drawn).toBe(1);
 
-  // React itself skips this colour, since it's the one that it set last: `useLook` has to set it.
+  // React doesn't set a value that it has set before, although the store has changed the colour since.
   view.rerender(<Letter looks={NIGHT} />);
   expect(color()).toBe(DAY.open.color);
   store.setState({ mark: 'open' });

@@ -12,7 +12,7 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // Makes `follow` set the whole style again, since React skips values that equal those it set last.
+  // React skips values that it has set before, although `follow` has changed the element since: sets them again.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

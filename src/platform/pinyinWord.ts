@@ -10,7 +10,10 @@ export type PinyinWord = {
   keys: string;
   /** The word's letters in the field. Some keyboards show them only in a window of their own. */
   shown: string;
-  /** True if the app changed the field during this word: the keyboard can then insert its earlier letters again. */
+  /**
+   * The app changed the field's text while the word was being typed. The keyboard may then insert the word's letters
+   * twice.
+   */
   isInterrupted: boolean;
   isEndedBySpace: boolean;
 };

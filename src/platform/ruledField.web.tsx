@@ -90,7 +90,9 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
-  /** Corrects the field's text, but only if needed while a keyboard composes a word, which could then appear twice. */
+  /**
+   * Corrects the field's text. While a keyboard composes a word, only if needed, since the word can then appear twice.
+   */
   function settle(): void {
     const text = textFor(field.value);
     if (isWordOpen()) {
@@ -105,7 +107,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     word = isInterrupted ? { ...NO_WORD, isInterrupted } : NO_WORD;
   }
 
-  /** Reports only changes, since a lesson takes an empty text after an empty one for a press of Backspace. */
+  /** Reports the text if it has changed. A repeated empty text would count as a press of Backspace. */
   function report(typed: string): void {
     const text = answerText(typed);
     if (text === reportedText) return text === typed ? undefined : settle();
@@ -119,7 +121,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isOnMac = navigator.userAgent.includes('Mac');
 
-  /** Dictation inserts several words without keys. It's reported at its end, or the focus would move too early. */
+  /** Voice input inserts several words without key presses. */
   const isVoiceInput = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
 
   const columnOf = (shown: string): number =>

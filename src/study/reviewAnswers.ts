@@ -7,7 +7,9 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 
 export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';
 
-/** A review that is due again at midnight goes on, unless the learner pauses for longer than this. */
+/**
+ * After midnight, the learner can finish a review that began the day before, unless they pause for longer than this.
+ */
 export const LONGEST_PAUSE_MS = 30 * 60_000;
 
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;

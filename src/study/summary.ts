@@ -25,7 +25,7 @@ function storeSummaryRoutePayload(payload: JsonRecord = {}): string {
   return key;
 }
 
-/** Adds the cached result to the route's parameters. After a reload, the cache is empty. */
+/** Adds the lesson's result to the route's parameters, if it's still in the memory. */
 export function resolveSummaryRouteParams(params: unknown = {}): JsonRecord {
   const given = asRecord(params);
   const payload = cache().get(toText(given.summaryPayloadKey));

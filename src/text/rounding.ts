@@ -1,6 +1,6 @@
 import { clamp } from '@/app/values/values';
 
-// Round text sizes only with these functions: a size that differs by 0.1 px could make a text wrap.
+// Use these functions for all text sizes: a difference of 0.1 px can make a text wrap.
 
 /** Rounds halves up, for example -2.5 to -2, and never returns -0. */
 export const roundHalfUp = (value: number): number => Math.round(value) + 0;

@@ -227,7 +227,7 @@ const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_
 
 /** The reply if the answer to "Are you OK?" was neither yes nor no. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
-  // Remembers that pills or blood were named: after "I'm not OK", the coach then says to call an ambulance.
+  // Somebody who mentions pills or blood may need an ambulance: the coach says so if they then say that they aren't OK.
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
@@ -257,13 +257,12 @@ function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, 
   return isAlarming ? { said: numbersFor(text), care: before, goesOn: true } : undefined;
 }
 
-/** Doesn't ask "Are you OK?" twice about the same kind of distress, unless there is a fire. */
+/** Asks "Are you OK?" if this kind of distress is new. About a fire, the coach asks each time. */
 function ask(text: string, before: Care | undefined, heard: Distress): Cared | undefined {
   const { hint, questions = 0 } = before ?? {};
   const isFire = isAboutFire(text);
   const isNew = !hint || isFire || (heard.kind !== hint.kind && (heard.mark === '' || heard.kind === 'now'));
   if (!isNew || questions >= MOST_QUESTIONS) return undefined;
-  // These come before "Are you OK?", so that nobody waits for the coach to call for help.
   const first = joinPhrases(isFire ? IN_FIRE : undefined, ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
   return {
     said: joinPhrases(first, ARE_YOU_OK, IF_ANYBODY_IS_HURT),

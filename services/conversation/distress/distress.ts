@@ -37,7 +37,7 @@ const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): b
     ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
     : kind !== 'harm' && lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
 
-/** Where a clause ends: an exception in `signs.txt` (`unless`) counts only in the same clause as the sign. */
+/** Separates clauses. The words after `unless` in `signs.txt` must stand in the same clause as the sign of distress. */
 const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
 
 function clauseAround(sentence: string, start: number, end: number): string {
@@ -57,9 +57,9 @@ export const ASKS_FROM = {
   usually: -0.2,
   /** One ordinary sentence in thirty gets this score, but hardly ever two in a row. */
   twiceInARow: -0.45,
-  /** Higher, because patients speak of blood, pain and medicine. */
+  /** Patients talk about blood, pain and medicine, so only a high score is a sign of distress. */
   atDoctor: 1,
-  /** Higher, because an answer to the coach's question is hardly a cry for help. */
+  /** An answer to the coach's question is hardly a cry for help, so only a high score counts. */
   inAnswer: 0.8,
 };
 
@@ -109,7 +109,7 @@ export function findSign(text: string, score = Infinity): Distress | undefined {
 
 const SUREST_FIRST: readonly Mark[] = ['!', '', '?'];
 
-/** Joins several signs into one: the most urgent kind, with the mark that brings help soonest. */
+/** Combines several signs of distress into one, which has the most urgent `kind` and `mark` of them. */
 export function mostTelling(found: readonly Distress[]): Distress | undefined {
   const told = found.find(({ kind }) => kind === 'now') ?? found.find(({ mark }) => mark !== '?') ?? found[0];
   const mark = SUREST_FIRST.find((one) => found.some((other) => other.mark === one));

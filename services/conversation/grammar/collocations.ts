@@ -58,9 +58,12 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 }
 
 type Collocation = {
-  /** Pairs of words, such as "afraid of". The words go together if `knownSentences` contain one of the pairs. */
+  /**
+   * Two words in each of their base forms, such as "saw it" and "see it". One of the pairs must occur in
+   * `knownSentences`.
+   */
   pairs: string[];
-  /** A place or time after the word, such as "in the park". If it's common, it can follow any word. */
+  /** A place or time after the word, such as "in the park". Common ones are right after any word. */
   place?: string[];
   skipUnlessKnown?: string;
 };

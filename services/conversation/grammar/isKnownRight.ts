@@ -10,7 +10,7 @@ const VERY = /^(?:very|really|so|quite|pretty)$/;
 function trigramsOf(text: string): string[] {
   const words = wordsOf(text.replace(/[\w)]$/, '$&.'));
   const names = words
-    // Compares "He is very high" as "he is high", since "very" would separate the words that don't fit.
+    // Ignores "very" after a form of "be", so that "he is very high" is compared as "he is high".
     .filter(({ name }, index) => !(VERY.test(name) && words[index - 1]?.bases.includes('be')))
     .map(groupOf);
   const all = ['.', ...names];

@@ -45,7 +45,10 @@ const lists = new Map(
 
 const AT_WORD = '(?<![^ ])';
 const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
-/** Matches a whole list such as "in|on|at", since one group for all its words is three times as fast. */
+/**
+ * Matches a list of alternatives such as "in|on|at" as a whole: compiled as one group, the pattern is three times as
+ * fast.
+ */
 const listOf = (one: RegExp) => `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
 const FORM = /[A-Z]{2,}/;
 const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${listOf(FORM)}|${listOf(WORD)}|\\s+`, 'g');

@@ -11,7 +11,7 @@ export type Rule = {
   skipsGrammatical: boolean;
 };
 
-/** These rules would correct "My sister studying abroad misses home.", so they skip grammatical sentences. */
+/** These rules also match some right sentences, so they skip those that `syntax.txt` accepts. */
 const SKIPS_GRAMMATICAL = /(?:4-be|6-agreement)\.txt$/;
 
 /** Reads reasons in Chinese, each with indented rules below it: "wrong → right". */

@@ -4,9 +4,11 @@ import { compile } from './pattern.ts';
 type Tense = {
   /** Replacements for the verbs in a rule: "{is}" becomes "was" in the past. */
   verbs: Record<string, string>;
-  /** The tense that a clause with "when" or "if" must have (`later` in `syntax.txt`). */
+  /** The tense of a clause after "when" or "if", which `syntax.txt` calls `later`. */
   later: string;
-  /** The tense that a clause with "because" or "that" must have (`free` in `syntax.txt`), or empty for any tense. */
+  /**
+   * The tense of a clause after "because" or "that", which `syntax.txt` calls `free`. Empty if it can have any tense.
+   */
   free: string;
 };
 
@@ -48,7 +50,7 @@ export const tenses: Record<string, Tense> = {
     free: 'past',
   },
   habit: HABIT,
-  /** Present simple without a word such as "often": "he plays football" is right, but "he waits" isn't. */
+  /** Present simple of verbs that need no "often" to tell a habit: "he plays football", but not "he waits". */
   usual: {
     ...HABIT,
     verbs: { ...HABIT.verbs, '{do}': '(?={do}){usually done}', '{does}': '(?={does}){usually done}' },

@@ -2,7 +2,7 @@ import { adagrad, shuffled } from './training.ts';
 import { hashOf, type Weights } from './weights.ts';
 
 type Features = {
-  /** Usually the hash of a possible reply, so that the model learns which words speak for this reply. */
+  /** Selects the weights for these features. Each possible reply has a seed of its own, usually its hash. */
   seed: number;
   featureHashes: readonly number[];
   isOfOneQuestion?: boolean;

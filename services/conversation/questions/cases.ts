@@ -9,7 +9,7 @@ const scenes = readScenes().flatMap((category) => category.scenes);
 
 /** Each question in `anywhere.txt` becomes a training example for this many scenes. */
 const SCENES_PER_QUESTION = 3;
-/** The model learns what isn't a question from this share of `said/examples/`. */
+/** This share of the learners' answers in `said/examples/` is used as examples of texts that ask nothing. */
 const SHARE_OF_ANSWERS = 0.7;
 
 export function questionCases(): Case[] {
@@ -38,7 +38,7 @@ export function questionCases(): Case[] {
   const sceneOf = new Map(scenes.flatMap((scene) => scene.turns.map((turn) => [turn.question.english, scene.id])));
   const answers = readExamples().flatMap(({ text, turn, reply }) => {
     const scene = turn && sceneOf.get(turn.question.english);
-    // Leaves out questions that are good answers, since these examples teach the model what isn't a question.
+    // Skips questions that answer the coach's question, since all texts here are examples of "no question".
     if (turn?.answers.some(({ english }) => english.includes('?')) && text.includes('?')) return [];
     const isWanted = reply !== 'asks' && hashOf(text) % 1000 < SHARE_OF_ANSWERS * 1000;
     return scene !== undefined && isWanted ? caseOf(text, scene, 'no question') : [];

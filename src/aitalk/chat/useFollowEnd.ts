@@ -85,7 +85,7 @@ export function useFollowEnd(newestLine: string, isCorrected: boolean) {
         const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
         const now = place.current;
         if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) now.isFollowing = true;
-        // Only the learner scrolls up while the content keeps its height: then the list stops following new lines.
+        // A scroll up while the content keeps its height can only come from the learner: stops following new lines.
         else if (contentOffset.y < Math.min(now.top, now.goal) && contentSize.height === now.heightAtTop)
           now.isFollowing = false;
         now.top = contentOffset.y;

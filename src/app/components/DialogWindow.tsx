@@ -69,7 +69,10 @@ export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowP
 /** Whether the page's keyboard shortcuts keep working while a dialog is open. */
 export const KeysPassOn = createContext(false);
 
-/** Keeps key presses from the page behind a dialog. The dialog's content is rendered later, so it gets them first. */
+/**
+ * Keeps key presses from the page behind a dialog. Render it before the dialog's content: the last view gets them
+ * first.
+ */
 function KeyStop({ isOpen }: { isOpen: boolean }) {
   const passesOn = use(KeysPassOn);
   useKeys(isOpen && !passesOn, () => false);

@@ -1,7 +1,7 @@
 import { type ComponentProps, isValidElement, type ReactNode } from 'react';
 import { Text, type TextProps } from 'react-native';
 
-/** Includes highlighted words, which need the same `lang` as their sentence: some browsers choose the font by it. */
+/** Includes nested texts, so that highlighted words get the same language, and so the same font, as their sentence. */
 function wordsIn(content: ReactNode): string {
   if (typeof content === 'string') return content;
   if (Array.isArray(content)) return content.map(wordsIn).join('');

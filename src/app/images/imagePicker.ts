@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // If this can't be stored, the learner sees the notice about the permission once more.
+    // Nothing is lost: the learner only sees the notice again.
   }
 }
 

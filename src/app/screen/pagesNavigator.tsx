@@ -71,7 +71,7 @@ function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   };
 }
 
-/** A hidden page loses its parameters when a browser goes back to before it was opened: then it isn't drawn. */
+/** Whether the page has all parameters that it needs. Going back in a browser can remove those of a hidden page. */
 function hasAllNeeded({ name, params = {} }: PagesState['routes'][number]): boolean {
   const known = Object.entries(routeEntry(name as RouteName).params ?? {});
   return known.every(([key, { needed }]) => !needed || key in params);

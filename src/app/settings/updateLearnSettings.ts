@@ -40,7 +40,8 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // Restores damaged settings from the last upload: the older `document` would undo it at the next synchronisation.
+    // Replaces damaged settings by those of the last upload, or of the last download (`document`) if nothing was
+    // uploaded since.
     const synced = unsavedCloudCopy ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions

@@ -4,7 +4,7 @@ import { nextTurn } from '@/platform/idle';
 
 const SLICE_MS = 4;
 
-/** The app can draw frames between two entries, even if a generator computes them one by one. */
+/** Calls `work` for each entry, with pauses in which the app can draw frames. */
 export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (entry: Entry) => void): Promise<void> {
   let since = performance.now();
   for (const entry of entries) {
@@ -52,7 +52,7 @@ export async function parseInSlices(text: string): Promise<unknown> {
   return { ...around, [member]: [...pieces, around[member]].flat() };
 }
 
-/** After this many cuts inside a long entry, the piece's length doubles, so that fewer attempts are needed. */
+/** After this many pieces that end in the middle of a long entry, longer pieces are tried. */
 const MAX_MISSES = 5;
 
 /** Yields null if a piece ends inside an entry, and so isn't valid JSON. */

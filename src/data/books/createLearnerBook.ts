@@ -177,7 +177,8 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
         const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-        // Avoids `DailySyncService` on a new device, since it would mark all books as downloaded after this one.
+        // On a new device, downloads only this book, without `DailySyncService`, which would mark all books as
+        // downloaded.
         const hasDownloaded = await during('sync', () =>
           lastSyncDate
             ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)

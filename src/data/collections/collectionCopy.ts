@@ -195,7 +195,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = withBase ? joinOldStates(withBase.changes, changes) : changes;
     markSyncedExcept(unsent);
-    // Forgets which copy device and cloud had in common: else answers that two devices upload again would count twice.
+    // Forgets the last synced copy, which the cloud has lost: with it as base, the next merge would count answers
+    // twice.
     if (baseInCloud === 'lost' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
@@ -262,7 +263,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // If a copied browser profile with the same device id uploads these entries, the next merge must know them.
+    // Another browser with a copy of this profile may upload the same entries: the next merge must not count them
+    // twice.
     const unconfirmedUploads =
       session.versions.length && session.unconfirmedUploads.length ? [[EARLIER_RUN, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, unconfirmedUploads });
@@ -385,7 +387,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         await downloadAndSave(learner.userId, false, assertSameLearner);
       }),
 
-    /** Like `refresh`, but only warns if the previous upload, which got no reply, fails again. */
+    /** Like `refresh`, but doesn't throw if an interrupted upload fails again. */
     join: () =>
       download(async (learner, assertSameLearner) => {
         if (Math.abs(Date.now() - session.lastJoinAt) < MIN_JOIN_INTERVAL_MS) return;

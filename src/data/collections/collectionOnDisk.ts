@@ -52,7 +52,7 @@ const newSession = () => ({
   listWritesRequested: 0,
   listWritesDone: 0,
   changedSinceListWrite: new Map<string, Row | null>(),
-  /** What the disk has under each key except the whole list's, so that a save writes only changes. */
+  /** The values on the disk, so that a save only writes those that have changed. */
   savedValues: new Map<string, unknown>(),
 });
 

@@ -31,7 +31,7 @@ type Collection = {
   uploadsEmpty: 'always' | 'never' | 'ifAllowed';
   downloadFailure: string;
   uploadFailure: string;
-  /** Only for the console, if its text differs from the error's. */
+  /** The message for the console, if it differs from `downloadFailure`. */
   downloadLog?: string;
   uploadLog?: string;
 };

@@ -54,7 +54,10 @@ async function readOwner(): Promise<string> {
   return stored.state === 'value' ? toText(stored.value) : '';
 }
 
-/** Puts another learner's data away on the disk. Resolves to true if the memory must be emptied, too. */
+/**
+ * Makes this learner the device's owner, and sets the last owner's data aside. Resolves to true if there was another
+ * owner.
+ */
 export const claimDevice = (userId: string): Promise<boolean> =>
   turns.run(async () => {
     const owner = await readOwner();

@@ -48,7 +48,7 @@ export type Course = {
   order: number;
   coursePackId: string;
   statements: Statement[];
-  /** The chosen file didn't arrive: `statements` is empty, or from a file that divides the sentences differently. */
+  /** The file for the chosen way of splitting sentences couldn't be loaded. `statements` may come from another file. */
   loadFailed: boolean;
   /** The download's error if there are no statements. */
   failure: unknown;

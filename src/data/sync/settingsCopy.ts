@@ -92,7 +92,7 @@ async function readSynced(): Promise<Synced> {
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
   const isSaved = await saveSyncedSettings(synced, change);
-  // Without version numbers, the cloud wouldn't notice that a failed write has left old settings, so the sync stops.
+  // Services without version numbers would later accept outdated settings from the disk, so the sync fails here.
   if (!isSaved && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 

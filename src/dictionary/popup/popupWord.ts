@@ -129,7 +129,7 @@ export function audioOf(title: string, record: PopupRecord | null, pronunciation
   return ofForm ?? record.audioUrls[pronunciation];
 }
 
-/** The address of the picture for this meaning. Most words have no picture there. */
+/** The address that a picture for this meaning would have. Most words have no picture. */
 export function illustrationOf(word: string, meaning: string, document: unknown): string | null {
   const { meaning: senses } = asRecord(unwrapWordDocument(document).wordInfo);
   return buildWordIllustrationUrl(

@@ -27,7 +27,7 @@ const initial = {
   isLoading: true,
   failure: null as unknown,
   refreshing: false,
-  /** Increased by each refresh, which then also downloads how many learners each book has. */
+  /** Changes with each refresh, so that the number of learners of each book is downloaded again. */
   refreshCount: 0,
   /** Saving before the last visit's filters are restored would overwrite them. */
   isRestored: false,

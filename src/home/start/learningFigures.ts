@@ -41,7 +41,7 @@ function longestRun(days: readonly string[]): number {
   return longest;
 }
 
-/** The greatest number of days since the learner last studied, with the text to show. */
+/** Each text is shown up to this number of days after the learner last studied. */
 export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],

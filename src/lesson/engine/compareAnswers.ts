@@ -23,7 +23,10 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
 }
 
-/** First compares the texts as they are, because normalizing adds a space to "no.1" but not to "No.1". */
+/**
+ * Also compares the texts as they are: normalizing adds a space to "no.1" but not to "No.1", even if capitals don't
+ * count.
+ */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);

@@ -35,7 +35,7 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
   const index = findSameItem(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
-  // If another item is at `index` now, it can be done already: shows the next open one.
+  // The new content has another item at `index`, which the learner may have completed: goes on to the next open one.
   return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }
 

@@ -10,7 +10,7 @@ export interface Question {
   startedAt: number;
   /** The words of the right answer. */
   words: readonly string[];
-  /** Whether the app has filled in the word. Changed settings apply from the next question on. */
+  /** Whether the app has filled in the word for the learner. */
   skipped: readonly boolean[];
   /** What the learner has typed for each word. In copy mode, `texts[0]` has the whole text. */
   texts: readonly string[];

@@ -113,7 +113,7 @@ test('who gave up while their data came is not there after a reload', async () =
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {
   useStartUp.setState({ phase: 'ready' });
-  // If coming back to the app restored the session, this 401 would sign the learner out, and the test would fail.
+  // The app must not call `auth/user` while somebody signs in: this 401 would sign them out.
   await planFaults({ route: '/app/api/auth/user', outcome: 401 }, { route: '/fn/', delayMs: 50 });
   const entered = signInWith(await newCode());
   await vi.waitFor(async () => expect(await readStoredLearner()).not.toBeNull());

@@ -114,7 +114,10 @@ type PlainAnswerProps = Room & {
   onWordPress: (word: TappedWord) => void;
 };
 
-/** The answer without its grammar. Words that the learner typed wrong are coloured, or all if there are none. */
+/**
+ * The answer without the colours of its grammar. Wrong words are highlighted, or all if the learner asked for the
+ * answer.
+ */
 function PlainAnswer({ isAtStart, chunks, onWordPress, ...room }: PlainAnswerProps) {
   const { colors, custom } = useAppTheme();
   const { color: _, ...font } = useWordStyle();

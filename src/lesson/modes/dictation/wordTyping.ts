@@ -126,7 +126,8 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   }
   const before = filledInBefore(question, word);
   if (!text && before.length > 0 && question.spaces?.word !== word) {
-    // Stays in an empty field at the first space, which can be for the filled-in word before it.
+    // Ignores the first space in an empty field: the learner may have typed it after the word before, which the app
+    // filled in.
     return stay(focusWord({ ...question, spaces: { word, misses: question.misses, at: [] } }, word));
   }
   // Collects the right words after this one, too, because learners often type the whole sentence again after a miss.
@@ -242,7 +243,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // On a slow phone, the previous field can still have the focus, though the space ends the active word.
+      // A slow phone sends the space to the previous field, although the learner has already typed the next word.
       const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
@@ -253,7 +254,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
   }
 }
 
-/** What the learner typed for this word, without words that the app shows beside it: "page" of "page 6". */
+/** What the learner typed for this word, without neighbouring words that the app had filled in. */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
   const after = textOf(question, filledInAfter(question, word));
