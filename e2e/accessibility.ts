@@ -74,7 +74,7 @@ export async function expectReadable(page: Page, looks: readonly (typeof LOOKS)[
     await page.setViewportSize(size);
     await page.emulateMedia({ colorScheme });
     await waitForAnimations(page);
-    // Animations of the app's scripts can still be running.
+    // Checks again until there's no fault, since `waitForAnimations` doesn't see animations drawn by JavaScript.
     await expect.poll(() => findFaults(page), { message: name }).toEqual([]);
   }
 }

@@ -1,4 +1,4 @@
-/** For example "/course/lexivo_book133" for "course/:packId". */
+/** Fills in a path's parameters: "course/:packId" becomes "/course/lexivo_book133". */
 export const addressOf = (path: string) => {
   const known = path
     .replace(':section', 'phonics')

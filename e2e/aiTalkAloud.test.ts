@@ -12,7 +12,6 @@ test('a learner answers aloud, and hears how it playedSounds', async ({ page, op
   await page.getByRole('button', { name: '开始录音' }).click();
   await page.getByRole('button', { name: '同意并开始录音' }).click();
   await expect(page.getByRole('button', { name: '播放当前句子' }).first()).toBeDisabled(); // the microphone would record its sound
-  // A suggested answer would replace the button that ends the recording.
   await expect(page.getByRole('button', { name: anyAnswerTo(first!) }).last()).toBeDisabled();
   await page.getByRole('button', { name: /已录制 6 秒/ }).dblclick(); // the second tap must not start another recording
   await expect(page.getByText(second!.question.english)).toBeVisible();

@@ -29,7 +29,7 @@ async function openKeyboard(page: Page) {
         await page.waitForTimeout(150); // until a space has moved the focus to the next word
       }
     },
-    /** Voice typing replaces the whole text with each word. */
+    /** Types like voice typing, which sends the whole text again after each word. */
     async speak(text: string): Promise<void> {
       const words = text.split(' ');
       for (const place of words.keys()) {

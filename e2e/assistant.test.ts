@@ -42,7 +42,7 @@ test('a second device shows the answers of a lesson', async ({ page, openSignedI
   await expect(page.getByText('主播助手绑定已过期，短码已刷新，请重新扫码')).toBeVisible({ timeout: 10_000 });
   await expect.poll(() => sessions.length).toBe(2);
 
-  // The address of the lesson's QR code doesn't connect a device without a tap.
+  // The address of the lesson's QR code fills in the short code, but connects only after a tap.
   await device.goto(`/assistant?shortCode=${sessions[1]}&autoBind=1`);
   await device.getByRole('button', { name: '绑定助手' }).click();
   await expect(answer).toHaveText(second);

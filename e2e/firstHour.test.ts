@@ -8,7 +8,6 @@ import { recordPlayedSounds } from './sounds.ts';
 
 test.use(withMicrophone);
 
-/** Some pages have two buttons with the same name. */
 const pressIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).first().click();
 

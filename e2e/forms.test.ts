@@ -16,7 +16,7 @@ test(
     await expect(send).toBeDisabled();
     await text.fill('听写时请慢一点');
 
-    // Escape opens a question, and the same key press must not close the question.
+    // Escape asks whether to leave the form, and the same key press must not close that dialog.
     await page.keyboard.press('Escape');
     await page.getByRole('button', { name: '继续填写' }).click();
 

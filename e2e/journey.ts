@@ -19,7 +19,7 @@ export const wrongCode = (code: string): string => code.replace(/^./, (digit) =>
 type Device = {
   goOffline(): Promise<void>;
   goOnline(): Promise<void>;
-  /** A cheap phone is 4 times slower than this machine. */
+  /** Makes the page run so many times slower: with 4, about as on a cheap phone. */
   slowDown(times: number): Promise<void>;
 };
 
@@ -57,7 +57,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   serviceWorkers: async ({}, use, { tags }) => use(tags.includes('@offline') ? 'allow' : 'block'),
 
   page: async ({ page, services: { url } }, use) => {
-    // Playwright doesn't clear these caches between tests.
+    // Deletes the files that the last test's app stored for offline use, since Playwright keeps them.
     const tools = await page.context().newCDPSession(page);
     await tools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'cache_storage' });
     await tools.detach();
@@ -137,7 +137,7 @@ async function waitUntilHistoryIsUnchanged(page: Page): Promise<void> {
   }
 }
 
-/** Each open dialog or lesson has an entry in the browser's history, but a moment later. */
+/** Waits until the browser's history has an entry for each open dialog or lesson, which takes a moment. */
 export const historySettled = (page: Page, openLayers = 0) =>
   page.waitForFunction((layers) => (history.state?.layers ?? 0) === layers, openLayers);
 

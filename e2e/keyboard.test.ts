@@ -33,7 +33,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 type Entry = { english: string; chinese: string; list?: Entry[] };
 
-/** Gives a function that finds the answers. */
+/** Gives a function that finds the English answer to a Chinese question. */
 async function shortenLessonsToOneQuestion(page: Page): Promise<(chinese: string) => string> {
   const asked = new Map<string, string>();
   await page.route('**/static/json/courses/*.json', async (route) => {

@@ -22,7 +22,6 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await expect(page.getByText('I eat an egg every morning.')).toBeVisible();
   await page.getByRole('button', { name: '学完去练习' }).click();
 
-  // The order of the options is random.
   const goOn = (name: string) => page.getByRole('button', { name }).click();
   await goOn('提交并继续');
   await expect(page.getByRole('alert')).toHaveText(/请先选择一个答案/);
@@ -30,6 +29,7 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await options.first().focus();
   await page.keyboard.press('ArrowUp');
   await expect(options.last()).toBeChecked();
+  // The options come in random order, so any letter can stand before "an".
   await page.getByRole('radio', { name: /^[A-D] an$/ }).click();
   await goOn('提交并继续');
   await expect(page.getByRole('group', { name: '参考答案' })).toContainText('an');

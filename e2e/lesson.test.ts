@@ -54,7 +54,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   }
   const words = answerTo(await title(page).innerText()).match(/[\w'-]+/g)!;
 
-  // A phone's keyboard composes each word, and replaces it by a suggestion.
+  // Types like a phone's keyboard, which can replace the letters of a word by a suggestion.
   for (const word of words.slice(0, 2)) {
     await keyboard.send('Input.imeSetComposition', { text: word.slice(0, 1), selectionStart: 1, selectionEnd: 1 });
     await keyboard.send('Input.imeSetComposition', { text: 'oops', selectionStart: 4, selectionEnd: 4 });
@@ -70,10 +70,10 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   await page.keyboard.press('ArrowRight');
   await expect(fields.nth(2)).toBeFocused();
 
-  // If no field has the focus, a key goes to the field that had the focus last.
-  await page.waitForTimeout(100); // the field takes the focus again after 50 ms
+  await page.waitForTimeout(100); // the app focuses the field once more after 50 ms, which would undo `blur()`
   await page.evaluate(() => {
     AudioBufferSourceNode.prototype.start = () => void (document.title = '♪');
+    // Takes the focus from the field, which must still get the next key.
     (document.activeElement as HTMLElement).blur();
   });
   await page.keyboard.press('Backspace');

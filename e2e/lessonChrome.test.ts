@@ -19,7 +19,7 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   await page.getByRole('button', { name: '下一题' }).click();
   await expect(place).not.toHaveText(first!);
 
-  // After typing, browsers show a focus outline even for taps, and the app hides the outline.
+  // Types a letter, since browsers then show a focus outline even after taps, which the app has to hide.
   await page.keyboard.type('a');
   await page.getByRole('button', { name: '学习选项' }).click();
   await expect(page.getByRole('dialog').locator(':focus')).toHaveCSS('outline-style', 'none');

@@ -12,7 +12,7 @@ export async function readAnswers(page: Page, courseId: string): Promise<(chines
   return (chinese) => items.find((item) => item.chinese === chinese)?.english ?? '';
 }
 
-/** A lesson ignores answers in the first 220 ms of a question. */
+/** Slow enough that an answer takes more than 220 ms, since a lesson ignores "next" before that. */
 export const SLOW_TYPING = { delay: 100 };
 
 export const shortenLesson = (page: Page, courseId: string, length: number) =>

@@ -47,7 +47,7 @@ async function expectAnswerOpensDictionary(page: Page): Promise<void> {
 
 const WINDOW_ABOVE_KEYBOARD = { ...PHONE, height: 500 };
 
-/** Types like a phone's keyboard. */
+/** Types like a phone's keyboard, which sends the whole word again with each letter. */
 async function compose(keyboard: CDPSession, word: string): Promise<void> {
   for (let length = 1; length <= word.length; length++) {
     const text = word.slice(0, length);

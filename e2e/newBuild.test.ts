@@ -75,7 +75,7 @@ test('somebody new opens the app while a build is uploaded, and has it a moment 
 });
 
 test('a file that is being written over is kept whole or not at all', { tag: '@offline' }, async ({ page, site }) => {
-  /** Gives the path and size of each file. */
+  /** Gives the path and size of each stored file. */
   const storeForOffline = () =>
     page.evaluate(async () => {
       const { installing } = await navigator.serviceWorker.register('/offline.js');

@@ -139,8 +139,8 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   await expect(copied).toHaveCount(0);
   await expect(page).toHaveURL(/\/course\/lexivo_book133/);
 
-  // The lesson isn't loaded yet, and must open only once.
   await lesson.click();
+  // Starts the lesson before it has loaded behind the mode picker: it must open only once.
   await start.click();
   await expect(dictated).toBeFocused();
   await page.waitForTimeout(1500);

@@ -5,13 +5,13 @@ import { settings } from '../services/config.ts';
 import { fillWorker } from '../scripts/webApp.ts';
 import { readFolder, type StaticFile } from '../services/staticFiles.ts';
 
-/** For example "/fn". */
+/** Requests below these paths, such as "/fn", go to the services, not to the site's own files. */
 const SERVICE_PATHS = Object.values(settings).flatMap((value) => /^\{services\}(\/\w+)/.exec(value)?.[1] ?? []);
 
 /** Without a Cache-Control header, browsers reuse a file for a tenth of its age: here for a day. */
 const LAST_MODIFIED = new Date(Date.now() - 10 * 86_400_000).toUTCString();
 
-/** A web server with default settings. Tests can replace its `files` by another build. */
+/** Serves the app without a Cache-Control header, like a web server that nobody has configured. */
 export async function openPlainSite(folder: string, services: string) {
   const server = createServer((request, response) => {
     const { method, headers, url = '/' } = request;
@@ -33,7 +33,7 @@ export async function openPlainSite(folder: string, services: string) {
   await new Promise<void>((ready) => server.unref().listen(0, '127.0.0.1', ready));
   const site = {
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
-    files: readFolder(folder),
+    files: readFolder(folder), // tests can replace them by another build
     /** The status with which all requests for files are refused. */
     refusal: undefined as number | undefined,
   };

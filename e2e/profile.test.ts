@@ -50,9 +50,9 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await keyboard.send('Input.imeSetComposition', { text: 'zhuang', selectionStart: 6, selectionEnd: 6 });
   await keyboard.send('Input.insertText', { text: '装箱' });
   await expect(name).toHaveValue(`${almost}装`);
-  // A phone's keyboard is still composing the last word.
   await name.clear();
   await expect(save).toBeDisabled();
+  // While a phone's keyboard can still change the last word, the name can already be saved.
   await keyboard.send('Input.imeSetComposition', { text: 'Anna', selectionStart: 4, selectionEnd: 4 });
   await expect(save).toBeEnabled();
 
@@ -242,7 +242,7 @@ test(
     await enterWrongThenRightCode(page, learner, '验证并退出');
     await expect(signOut).toHaveCount(1);
 
-    // After a recent SMS code, a confirmation is enough.
+    // Soon after entering an SMS code, the learner signs out another device without a new code.
     await setFaults({ route: 'device-logout', outcome: 500 });
     await signOut.click();
     const confirm = page.getByRole('button', { name: '确认退出' });
@@ -299,8 +299,8 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await page.getByRole('tab', { name: '周榜' }).click();
   await expect(own).toContainText(/第 \d+ 名/);
 
-  // More than a hundred hours fit on one line.
   await page.getByRole('tab', { name: '年榜' }).click();
+  // A study time of more than a hundred hours has to fit on one line.
   const duration = own.getByText(/^\d+小时\d\d分钟\d\d秒$/);
   await expect(duration).toBeVisible();
   expect((await duration.boundingBox())?.height).toBeLessThan(24);

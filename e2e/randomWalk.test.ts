@@ -17,9 +17,9 @@ const HISTORY_DELAY_MS = 150;
 /** These buttons sign the learner out, or open a dialog of the system. */
 const BUTTONS_NOT_TAPPED = /^(确认退出|验证并注销|更换头像|上传)/;
 
-// These functions run in the page.
+// These functions run in the page, so they can use nothing else from this file.
 
-/** Also numbers the controls, so that `findTapPoint` finds them again. */
+/** Gives the names of all controls, and numbers the controls so that `findTapPoint` finds them again. */
 function readControlNames(): string[] {
   const CONTROLS =
     'button, [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox], [role=link], [role=menuitem]';
@@ -56,7 +56,7 @@ function look(): ScreenState {
   return { page, fault, contents: [page, texts, ...fields, dialogs].join('\n') };
 }
 
-/** Gives whether a dialog or lesson is open. */
+/** Gives whether a dialog or lesson was open before it went back or forward. */
 const goInHistory = ({ entries, delay }: { entries: number; delay: number }): Promise<boolean> =>
   new Promise((resolve) => {
     setTimeout(() => {

@@ -6,7 +6,7 @@ export const questionsOf = (scene: string): Turn[] =>
     .flatMap(({ scenes }) => scenes)
     .find(({ name }) => name === scene)!.turns;
 
-/** A page shows only some of the suggested answers. */
+/** Matches any suggested answer to a coach's question, since a page shows only some of them. */
 export const anyAnswerTo = (turn: Turn): RegExp =>
   new RegExp(
     suggestedAnswers(turn)

@@ -76,7 +76,7 @@ export const storedKeys = (page: Tab): Promise<string[]> =>
     return reading.result.map(String);
   }, undefined);
 
-/** Runs in the page. */
+/** Runs in the page, so it can use nothing else from this file. */
 async function store(values: Record<string, unknown>): Promise<void> {
   const request = indexedDB.open('lexivo');
   request.onupgradeneeded = () => request.result.createObjectStore('values');

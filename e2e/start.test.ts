@@ -6,7 +6,7 @@ import { expect, test } from './journey.ts';
 const programs: ChildProcess[] = [];
 test.afterEach(() => programs.forEach((program) => program.kill()));
 
-/** `npm start` would also install packages. */
+/** Runs the script itself, since `npm start` would also install packages. */
 function start(port: number) {
   const program = spawn(process.execPath, ['scripts/start.ts', '--port', String(port)], {
     cwd: root,

@@ -13,7 +13,7 @@ const chinaTime = (daysFromToday: number, time: string) =>
 
 const question = (page: Page) => page.getByRole('heading').last();
 
-/** Gives the missed word, which is also a favourite then. */
+/** Answers the first word wrongly, adds it to the favourites, and gives it. */
 async function learnWithOneMistake(page: Page, courseId: string): Promise<string> {
   await shortenLesson(page, courseId, WORDS);
   await page.goto(`/lesson/${courseId}?coursePackId=lexivo_book1012`);

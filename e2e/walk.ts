@@ -3,7 +3,7 @@ import { createRandom } from '../src/testing/random.ts';
 // A random walk through the app, in a browser or on the simulated phone. It taps random controls, and goes back.
 export type ScreenState = {
   page: string;
-  /** Changes whenever a tap has had an effect. */
+  /** Everything on the screen, as one text: if it's the same after Back, Back has done nothing. */
   contents: string;
   /** For example an error or an empty page. */
   fault?: string;
@@ -30,14 +30,14 @@ const PAUSE_PERCENT = 8;
 /** On a page with many controls, random taps would rarely lead back. */
 const BACK_BUTTON_PERCENT = 10;
 const BACK_BUTTONS = /^(返回|首页)/;
-/** The app freezes former pages after half a second. */
+/** Long enough for the app to freeze covered pages, so that Back is tested with frozen pages, too. */
 const PAUSE_MS = 700;
 
 /** The app waits up to 30 s for the JavaScript of a page. */
 const PAGE_TIMEOUT_MS = 35_000;
 /** Long enough for a busy machine. */
 const REACTION_TIMEOUT_MS = 10_000;
-/** After more steps, nothing seems to lead away from the page. */
+/** After this many steps on one page, a walk fails, since nothing seems to lead away from the page. */
 const MAX_STEPS_ON_A_PAGE = 60;
 
 /** Back doesn't return to a page that was closed by such a button. */
@@ -101,7 +101,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
     const expected = isCovered && device.staysInHistory(before.page) ? before.page : expectedHistory.at(-1);
     let page = '';
     const hasArrived = async () => ({ page } = await device.look()).page === expected;
-    // On the same page, Back has closed a dialog that had just opened.
+    // If the page hasn't changed, Back has only closed a dialog that had just opened, which is no fault.
     if (expected !== undefined && !(await until(hasArrived, REACTION_TIMEOUT_MS)) && page !== before.page)
       throw new Error(`The way back leads to ${page || 'outside'} in place of ${expected}.`);
   }

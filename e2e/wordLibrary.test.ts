@@ -4,7 +4,7 @@ import { recordPlayedSounds } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
-/** The last tile has the first piece of the word. */
+/** Taps the last tile first, since the app puts a word's first piece behind the others. */
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();

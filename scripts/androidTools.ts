@@ -63,11 +63,11 @@ export async function findAndroidTools(
   };
 }
 
-/** An emulator is enough. */
 export async function requireDevice({ adb, emulator }: AndroidTools): Promise<void> {
   const { output } = await run(`"${adb}" devices`);
   if (/\tdevice\s*$/m.test(output)) return;
   if (/\tunauthorized\s*$/m.test(output)) throw new Advice('Unlock the phone and allow USB debugging, then try again.');
+  // An emulator needn't run yet, since Expo starts it.
   const emulators = await run(`"${emulator}" -list-avds`);
   if (emulators.ok && emulators.output) return;
   throw new Advice(
