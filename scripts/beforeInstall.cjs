@@ -48,7 +48,7 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
     stop(
       'Another command is installing the packages: try again when it has. If there is none, delete node_modules first.',
     );
-  // If node_modules is a link, the packages in the linked folder must stay.
+  // If node_modules is a link, only the link is deleted, since another copy of the project may use the linked folder.
   const present = lstatSync(packages, { throwIfNoEntry: false });
   if (present && !present.isDirectory()) unlinkSync(packages);
   mkdirSync(packages, { recursive: true });

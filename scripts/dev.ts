@@ -42,7 +42,7 @@ await main(async () => {
   process.exit(ok ? 0 : 1);
 });
 
-/** Forwards the port over USB. */
+/** Forwards a port of the Android device to the same port of this computer. */
 function letDeviceReach(port: number, adb: string): void {
   void run(`"${adb}" wait-for-device reverse tcp:${port} tcp:${port}`).then(({ ok, output }) => {
     if (!ok) console.error(`The device can't reach the services: ${output}`);

@@ -7,7 +7,7 @@ import { type ReadonlyFlags, toUnicodeSet } from 'regexp-ast-analysis';
 /** More repetitions, for example {1,20}, are treated as endless. */
 const MAX_UNROLLED_REPETITIONS = 8;
 
-/** A character at the beginning or end of a part. `hasWordBoundary`: next to the character, the pattern has a `\b`. */
+/** A character with which a part of the pattern begins or ends. `hasWordBoundary`: there is a `\b` next to it. */
 type End = { position: number; hasWordBoundary?: boolean };
 type Part = { first: readonly End[]; last: readonly End[]; isNullable: boolean; hasWordBoundary?: boolean };
 const NOTHING: Part = { first: [], last: [], isNullable: true };

@@ -4,7 +4,7 @@ import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { Advice } from './programs.ts';
 
-/** With `count`, the ports after this one have to be free, too. */
+/** Gives the port in `text`, and refuses it unless `count` ports, starting with it, are free. */
 export async function freePort(text: string, count = 1): Promise<number> {
   const port = Number(text);
   if (!Number.isInteger(port) || port < 1 || port + count > 65_536)

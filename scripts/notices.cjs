@@ -8,7 +8,7 @@ const PLACEHOLDER = '"Notices"';
 
 const root = join(__dirname, '..');
 const read = (file) => readFileSync(join(root, file), 'utf8');
-/** Each file has the name of a work, such as a font. */
+/** [name, text] of each licence in the folder. Each file is named after what it licenses, such as a font. */
 const licencesIn = (folder) =>
   readdirSync(join(root, folder)).map((file) => [file.replace('.txt', ''), read(`${folder}/${file}`)]);
 
@@ -64,7 +64,7 @@ function joinAlike(notices) {
 /** Joins lines that were broken to fit a terminal, which is wider than a phone. */
 const unwrap = (text) => text.replace(/\r/g, '').replace(/(\S.{50,}\S) *\n *(?=[\w"(‘“'])/g, '$1 ');
 
-/** Only Metro's serializer knows all modules of a bundle. */
+/** Adds the licences while Metro writes the bundle, since all modules in it are known only then. */
 exports.withNotices = (serialize) => (entry, before, graph, options) => {
   for (const place of graph.dependencies.values()) {
     if (!place.path.endsWith('notices.json')) continue;

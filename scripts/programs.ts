@@ -49,7 +49,7 @@ function end(child: ChildProcess): void {
 
 /** After the command or Ctrl+C, all programs end that the command has started. */
 export async function main(command: () => Promise<void>): Promise<void> {
-  // Many servers set NODE_ENV to "production", which would be wrong for builds and tests.
+  // Many servers set NODE_ENV to "production", and tests would then fail, since React's production build lacks `act`.
   Reflect.deleteProperty(process.env, 'NODE_ENV');
   process.on('exit', () => running.forEach(end));
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));

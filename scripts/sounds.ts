@@ -10,7 +10,7 @@ type Note = {
   pitch: number;
   /** The pitch at the end. */
   to?: number;
-  /** The time until a third of the volume is left. */
+  /** After this many ms, a third of the volume is left. */
   decay: number;
   level?: number;
   overtones?: readonly (readonly [pitchFactor: number, volume: number])[];

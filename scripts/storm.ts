@@ -46,7 +46,8 @@ await main(async () => {
   };
   const tasksOf = (kind: Task['kind'], count: number) =>
     Array.from({ length: count }, (_, index): Task => ({ kind, seed: seed + index }));
-  // Years run first, since they take longest. Earlier versions of the app can't run them.
+  // Simulated years run first, since they take longest. With `--from` there are none, since earlier versions of
+  // storm/app.ts can lack functions that they need.
   const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('run', runs)];
   const total = tasks.length;
   const workers = Array.from({ length: Math.min(threads, total) }, async () => {

@@ -13,7 +13,7 @@ export async function missTenWords(device: Device): Promise<void> {
   await device.upload('mistakeBook', [{ id: `book-${date}`, date, createdAt: addedAt, updatedAt: addedAt, mistakes }]);
 }
 
-/** From a tap on the mistake book's tab until the first words are shown. */
+/** The time from a tap on the mistake book's tab until its first words are shown. */
 export const openings = (phone: Phone): Promise<number[]> =>
   phone.onNewPage(async (page) => {
     await page.goto('/review');
@@ -22,7 +22,7 @@ export const openings = (phone: Phone): Promise<number[]> =>
     return busyUntilOtherWords(phone, page, '[aria-label="错题本"]');
   });
 
-/** From a tap that reverses the order of the list until the list is drawn again. */
+/** The time from a tap that reverses the order of the list until the list is drawn again. */
 export const sortings = (phone: Phone): Promise<number[]> =>
   phone.onNewPage(async (page) => {
     await openMistakes(page);
@@ -30,7 +30,7 @@ export const sortings = (phone: Phone): Promise<number[]> =>
     return busyUntilOtherWords(phone, page, `[role="menuitem"][aria-label^="${order}"]`);
   });
 
-/** From a letter typed into the search until the results are shown. */
+/** The time from a letter typed into the search until the results are shown. */
 export const searches = (phone: Phone): Promise<number[]> =>
   phone.onNewPage(async (page) => {
     await openMistakes(page);

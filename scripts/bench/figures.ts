@@ -19,9 +19,9 @@ export type Figure = {
   /** The highest median that is good enough. */
   target: number;
   measure(stage: Stage): Promise<number[]>;
-  /** Replaces `target` with a multiple of the baseline. */
+  /** If set, the target is this many times the baseline's median, and `target` is ignored. */
   timesBaseline?: number;
-  /** Mostly the same action on a page without the app. */
+  /** For comparison, measures the same or a similar action, usually on a page without the app. */
   baseline?(stage: Stage): Promise<number[]>;
   isMeasuredOnce?: boolean;
 };
@@ -42,7 +42,7 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
   baseline: async ({ bare }) => [(await start(await bare(), text)).seconds],
 });
 
-/** Android runs the app without a JIT compiler. The baseline is measured with one. */
+/** Measures the task without a JIT compiler, since Android runs the app without one. The baseline has one. */
 const withoutJit = (title: string, target: number, task: Task): Figure => ({
   title,
   unit: 'ms',

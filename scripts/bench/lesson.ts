@@ -36,7 +36,7 @@ export const lessonOpening = ({ onNewPage }: Phone): Promise<number> =>
 
 // These functions run in the browser's page, not in Node.
 
-/** Four letters, so that the first word isn't finished. */
+/** Gives only four letters to type, since word practice marks a word as soon as it's finished. */
 async function firstLettersOfAnswer(courseId: string): Promise<string> {
   const entries: { english: string; chinese: string }[] = await (
     await fetch(`/static/json/courses/${courseId}.json`)

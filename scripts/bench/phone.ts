@@ -7,7 +7,7 @@ import type { Site } from './site.ts';
 
 // DevTools commands control the pages, because Playwright would take a fifth of the measured time.
 
-/** A cheap phone is so many times slower than this machine. */
+/** A cheap phone is about this many times slower than the computer that runs the benchmark. */
 export const CPU_SLOWDOWN = 4;
 
 export type PhonePage = Tab & {

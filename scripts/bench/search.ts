@@ -3,7 +3,7 @@ import { waitUntilIdle, type Phone, type PhonePage } from './phone.ts';
 import { text as barePage } from './start.ts';
 import { traceDrawingTimes, traceLongestTasks } from './tasks.ts';
 
-/** After each typed digit, the library's search finds another book first. */
+/** Each typed digit brings a different book to the top, which shows the benchmark that the results are new. */
 const NUMBER = '5738';
 
 /** For example "5", "57", "573" and "5738". */
@@ -11,7 +11,7 @@ const textsWhileTyping = (text: string): string[] => Array.from(text, (_, place)
 
 const FIELD = '[role=searchbox]';
 
-/** In ms of processor time: from each letter typed into the library's search until it's drawn. */
+/** In ms of processor time: from each letter typed into the library's search until that letter is drawn. */
 export const searchLetters = (phone: Phone): Promise<number[]> =>
   lettersIn(phone, async (page) => {
     await openLibrary(page);
@@ -29,7 +29,7 @@ export const bareLetters = (phone: Phone): Promise<number[]> =>
     return NUMBER;
   });
 
-/** `open` opens a page with a focused field, and gives the text to type there. */
+/** Measures how long each typed letter takes to be drawn. `open` focuses a field and gives the text to type there. */
 export const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<string>): Promise<number[]> =>
   phone.onNewPage(async (page) => {
     const text = await open(page);

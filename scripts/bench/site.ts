@@ -16,6 +16,6 @@ export async function openSite(webFolder: string): Promise<Site> {
 
 let learners = 0;
 
-/** The learner is signed in on another device than the measured phone. */
+/** Signs a new learner in on a second device, which can upload data for the measured phone to download. */
 export const newLearner = ({ url, smsCodesByPhone }: Site): Promise<Device> =>
   Device.signIn(url, String(13_800_000_001 + learners++), smsCodesByPhone);

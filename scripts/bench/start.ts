@@ -45,7 +45,7 @@ export async function layout(): Promise<void> {
   performance.mark('of use');
 }
 
-/** Home is usable when a tap opens a dialog. */
+/** Waits until Home is usable, that is, until a tap opens a dialog. */
 export async function home(): Promise<void> {
   const button = () => document.querySelector<HTMLElement>('[aria-label="设置阅读目标时长"]');
   await waitUntilDrawn(button);

@@ -27,7 +27,7 @@ export async function traceBusyTimes(browser: Browser, work: Work): Promise<(fro
     timesBetween(events, markedAt(events, from), markedAt(events, to)).reduce((sum, time) => sum + time, 0);
 }
 
-/** In ms: the next layout and painting after each `performance.mark()`. */
+/** In ms of processor time: how long the first change after each `performance.mark()` takes until it's drawn. */
 export async function traceDrawingTimes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
   const events = await traceMainThread(browser, work);
   const next = (wanted: string, from = NaN) => events.find(({ name, ts }) => name === wanted && ts > from)?.ts;
@@ -45,7 +45,7 @@ const markedAt = (events: TraceEvent[], mark: string): number =>
   events.findLast((event) => isMark(event) && event.name === mark)?.ts ?? NaN;
 
 async function traceMainThread(browser: Browser, work: Work): Promise<TraceEvent[]> {
-  // The category `devtools.timeline` would add 2 ms to each letter.
+  // Leaves out the category `devtools.timeline`, since recording it would add 2 ms to each measured letter.
   const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
   await browser.startTracing(undefined, { categories });
   await work();

@@ -2,7 +2,7 @@ declare global {
   var waitUntilDrawn: (find: () => unknown) => Promise<void>;
 }
 
-/** Looks for the element after each change of the page. Looking in each frame would make the browser draw more. */
+/** Looks for the element after each change of the page: looking in each animation frame would cause more drawing. */
 export function addWaitUntilDrawn(): void {
   globalThis.waitUntilDrawn = (find) =>
     new Promise((resolve) => {

@@ -21,7 +21,7 @@ import type { PhoneState } from './phone.ts';
 
 // Simulated native modules of Expo's packages. Each accepts only what the real module accepts.
 
-/** Expo's Kotlin code throws the same error. */
+/** Refuses plain texts and whatever else isn't an object, as Expo's Kotlin code does. */
 function requireRecord(value: unknown): asserts value is { uri?: string } {
   if (typeof value !== 'object' || !value) throw new TypeError(`Cannot cast ${typeof value} to a record`);
 }
@@ -189,7 +189,7 @@ function files(phone: PhoneState) {
 
 /** All sounds are short, to make the tests fast. */
 const SOUND_MS = 20;
-/** Long enough to draw the page, even on a busy machine. */
+/** Films last long enough for their page to be drawn before they end, even on a busy machine. */
 const FILM_MS = 200;
 
 const SAMPLE_RATE = 16_000;
@@ -263,7 +263,7 @@ function audio(phone: PhoneState) {
         ...changes,
       });
     }
-    /** Android reports a skip before `trackChanged`, but the end of a track after it. */
+    /** Only after a skip (`isJump`), Android reports the new track even before `trackChanged`. */
     #goTo(index: number, isJump = true) {
       const previousIndex = this.#index;
       this.#index = index;
@@ -323,7 +323,7 @@ function audio(phone: PhoneState) {
       if (index in this.#tracks) this.#goTo(index);
     }
     async seekTo() {}
-    /** Android allows an app in the background to replace the buttons, but not to add them. */
+    /** In the background, an app can replace its playback buttons on the lock screen, but Android refuses new ones. */
     setActiveForLockScreen(_isActive: boolean, info: PlayingInfo) {
       if (lockScreenButtons.owner === this) throw new Error('The lock screen has its buttons already.');
       if (!phone.isInFront && !lockScreenButtons.owner) throw new Error('startForeground() not allowed');

@@ -49,7 +49,7 @@ export class PhoneState {
   /** With 'hanging', requests wait until the network is back. */
   network: 'there' | 'gone' | 'hanging' = 'there';
   startLink: string | null;
-  /** The app is in the background while the learner answers. */
+  /** Simulates a system dialog, such as for a permission. The app is in the background until the learner answers. */
   ask: <Answer>(answer: () => Answer) => Promise<Answer> = async (answer) => answer();
 
   constructor(manifest: Manifest, link: string | null, storage = new Storage()) {

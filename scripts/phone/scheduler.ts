@@ -1,4 +1,4 @@
-// Simulates Android's scheduler: React works when it's told to, and pauses for touches and timers.
+// Simulates the scheduler that starts React's work on Android, and makes it pause for touches and timers.
 
 type Work = (isLate: boolean) => Work | null | undefined | void;
 type Task = { work: Work | null };

@@ -163,14 +163,14 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     unstable_DiscreteEventPriority: 1,
     unstable_ContinuousEventPriority: 2,
     unstable_IdleEventPriority: 3,
-    // React renders the effects of touches first.
+    // Touches have the priority `Discrete` (1), so that React renders first what they change.
     unstable_getCurrentEventPriority: () => (isTouched ? 1 : 0),
   };
 
   const isShown = (view: View): boolean => shownByTag.has(view.tag);
 
   const { getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } = manager;
-  /** React Native also offers functions of browsers for its views. */
+  /** React Native calls these for the DOM functions that its views have, such as `getBoundingClientRect`. */
   const elements = {
     compareDocumentPosition,
     getBoundingClientRect,

@@ -46,7 +46,7 @@ export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from '
 export type { BookName, PracticeListener } from './practices';
 
 // The app without its screens: functions that do what learners do there, and functions that show the data. Their names
-// must not change, because `--from` also runs the same file of an earlier version.
+// must not change, since `--from` calls them by the same names in an earlier version of this file.
 
 const mistakes = () => useMistakeBooksStore.getState();
 const reviews = () => useReviewBooksStore.getState();
@@ -56,7 +56,7 @@ const courses = () => useCourseStore.getState();
 const time = () => useLearningStore.getState();
 const settings = () => useSettingsStore.getState();
 
-/** `device.ts` sets this to true to simulate a future version, which stores more fields and settings. */
+/** While bundling, `device.ts` writes `true` here to simulate a future version, which stores more fields. */
 const IS_FUTURE_VERSION = false;
 
 // ---- Session

@@ -45,7 +45,7 @@ const learner = {
     await learner.answer();
     await UserDataSyncService.syncUpAfterLesson();
   },
-  /** The app does this at its first start on each day. */
+  /** Merges the cloud's data into those on the phone, as the app does once a day. */
   async joinDaily() {
     await DailySyncService.saveSyncStatus({ ...DailySyncService.getSyncStatus(), exchangedAt: 0 });
     useLearningStore.getState().pauseLearning(); // no lesson is open at a start
