@@ -4,7 +4,7 @@ import { expect, test } from './session.ts';
 
 test.use(withMicrophone);
 
-test('a learner answers aloud, and hears how it playedSounds', async ({ page, openSignedIn }) => {
+test('a learner answers aloud, and hears how it sounded', async ({ page, openSignedIn }) => {
   const [first, second] = questionsOf('聊聊音乐');
   await sayNext(first!.answers[1]!.english);
   await openSignedIn('/ai-talk');

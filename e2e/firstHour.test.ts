@@ -82,7 +82,7 @@ test(
       await press('课程目录');
     });
 
-    await test.step('reads it aloud, and hears how it playedSounds', async () => {
+    await test.step('reads it aloud, and hears how it sounded', async () => {
       await sayNext('I have a fat orange cat.');
       await begin('专项', /^口语评测/);
       await press('开始录音');

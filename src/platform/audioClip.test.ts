@@ -66,7 +66,7 @@ it('on Android, sounds again from its beginning while what it said of the last t
   expect(await second).toBe('ended');
 });
 
-it('on Android, a syllable is audibleMs to its end, though the device begins to sound later than it says', async () => {
+it('on Android, a syllable is heard to its end, though the device begins to sound later than it says', async () => {
   const played = openClip('file:///word.mp3').play(PART);
   await pass(500);
   expect(await played).toBe('ended');
