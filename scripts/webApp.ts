@@ -77,7 +77,7 @@ async function build(
   return folder;
 }
 
-/** On Windows, a virus scanner can lock the files for some seconds. */
+/** Tries again for some seconds, since a virus scanner can lock the files on Windows. */
 async function replaceFolder(folder: string, fresh: string): Promise<void> {
   const giveUpAt = Date.now() + REPLACE_TIMEOUT_MS;
   for (;;) {
@@ -122,7 +122,7 @@ function listForOffline(webFolder: string, build: string): void {
   writeFileSync(worker, fillWorker(readFileSync(worker, 'utf8'), build, files));
 }
 
-/** Completes public/offline.js with the files that browsers store. */
+/** Completes public/offline.js with the list of files that browsers store for use offline. */
 export function fillWorker(
   worker: string,
   build: string,

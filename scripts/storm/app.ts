@@ -59,8 +59,6 @@ const settings = () => useSettingsStore.getState();
 /** While bundling, `device.ts` writes `true` here to simulate a future version, which stores more fields. */
 const IS_FUTURE_VERSION = false;
 
-// ---- Session
-
 export const learner = (): string | null => useUserStore.getState().user?.phone ?? null;
 
 export const accountId = (): string => String(useUserStore.getState().user?._id ?? '');
@@ -103,7 +101,7 @@ export async function deleteAccount(readCode: () => string): Promise<void> {
 
 export const signOtherOut = async (deviceId: string) => callAuthDeviceLogoutApi(await readAccessToken(), deviceId);
 
-// ---- What a learner does. Random fractions make all stored values different.
+// ---- What a learner does
 
 const PACK = 'pack';
 
@@ -125,12 +123,15 @@ function session(seconds: number) {
   };
 }
 
+/** Adds a random fraction, so that the checks can tell two changes apart by their values. */
+const makeUnique = (value: number) => value + Math.random();
+
 export const deeds = {
   answer: (course: string, question: string) =>
     courses().updateCompletedQuestions(
       PACK,
       course,
-      { [question]: { s: Date.now() + Math.random() } },
+      { [question]: { s: makeUnique(Date.now()) } },
       IS_FUTURE_VERSION && question.endsWith('1') ? 'recite' : 'dictation',
     ),
   practise(course: string, seconds: number) {
@@ -157,7 +158,7 @@ export const deeds = {
   unmaster: (word: string) =>
     mastered().removeElement(mastered().masteredElements.find(({ content }) => content.english === word)?.id ?? ''),
   open: (pack: string, course: string) => courses().updateActiveCourseMap(pack, course),
-  setVolume: (volume: number) => settings().setKeyboardVolume(volume + Math.random()),
+  setVolume: (volume: number) => settings().setKeyboardVolume(makeUnique(volume)),
   setTarget: (homeReadingTargetMinutes: number) => updateLearnSettings({ bookSettings: { homeReadingTargetMinutes } }),
   async setFutureSettings(value: number) {
     if (!IS_FUTURE_VERSION) return;
@@ -205,7 +206,7 @@ export const isAtRest = (): boolean =>
 
 // ---- The data that a learner sees, by name
 
-/** Only the future version has the field `mood`. */
+/** `mood` is usually missing, since only the simulated future version of the app stores it. */
 const describeEntry = ({ id, chinese, mood = '' }: JsonRecord) => [id, chinese, mood].join(' ').trim();
 
 const futureSettings = (): Record<string, string> => {

@@ -30,7 +30,7 @@ const latest: Rule = (changes, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   changes.forEach(({ before, after, mustBeKept }, index) => {
-    // If two devices made the same change, only one of the two equal values is replaced.
+    // If two devices stored the same value, this change replaces only one of the two, so the other stays possible.
     const known = possible.findIndex((one) => isSameEntry(one, before));
     const others = possible.filter((one, place) => one !== undefined && place !== known);
     // Undo restores the earlier value, unless another device has removed that value.
@@ -52,15 +52,15 @@ const sum: Rule = (changes, value) => {
   for (const { before, after, mustBeKept } of changes) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // Another device has removed the earlier count, which this device doesn't know yet.
+      // Another device has restarted this count, so `most` holds only time that this device hasn't downloaded yet.
       if (earlier > most) notDownloaded = most;
       most = Math.max(most + now - earlier, now);
       if (mustBeKept) least += now - earlier;
     } else {
       least = 0;
-      // Opening a lesson again restarts its practice time at 0.
+      // Completing a course or opening its lesson again restarts the practice time at 0.
       restarted = Math.max(restarted, earlier - now);
-      // A removal doesn't concern counts that this device hasn't downloaded yet.
+      // The device restarts only the time that it shows, so time that it hasn't downloaded yet stays.
       if (earlier < most) notDownloaded = Math.max(notDownloaded, most - earlier);
       else if (mustBeKept && earlier === most) [most, notDownloaded] = [now + notDownloaded, 0];
     }

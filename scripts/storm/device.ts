@@ -43,7 +43,7 @@ export type Builds = {
   storesAllListsAsRows?: boolean;
   /** Tablet and laptop run a simulated future version, which stores more fields than the phone knows. */
   hasFutureVersion?: boolean;
-  /** Version numbers are explained in `src/data/collections/README.md`. */
+  /** Without the data's version numbers, the services don't notice that a device went back to older data. */
   servicesIgnoreVersions?: boolean;
 };
 
@@ -67,7 +67,6 @@ type Start = Awaited<ReturnType<typeof bundleApp>>;
 let startNewest: Start;
 let startFormer: Start | undefined;
 let startFuture: Start | undefined;
-/** Version numbers of the data tell the services that a disk was reset. */
 export let servicesKnowVersions = true;
 
 async function bundleChanged(changes: readonly CodeEdit[]): Promise<Start> {
@@ -84,7 +83,7 @@ async function bundleChanged(changes: readonly CodeEdit[]): Promise<Start> {
   return start;
 }
 
-/** Has to end before a device starts. */
+/** Await this before starting a device, since each device runs one of these bundles. */
 export async function bundleApps({
   from,
   storesAllListsAsRows,
@@ -264,7 +263,7 @@ export class Device {
       for (const listener of this.run?.appStateListeners ?? []) listener(state);
   }
 
-  /** Simulates a power failure during a write. Gives the key of the value. */
+  /** Cuts a stored value in half, as a power failure during a write can do, and returns its key. */
   truncateStoredValue(random: number): string | undefined {
     const rows = this.#disk.prepare("SELECT key, text FROM texts WHERE key != '@privacy_consent'").all() as Row[];
     const row = rows[Math.floor(random * rows.length)];
@@ -410,7 +409,7 @@ export class Device {
         idleAt = Math.max(idleAt, time.now + world.random() * timeout);
         return timer(work, idleAt - time.now);
       },
-      // Each call adds some time, so that the app interrupts its long tasks at random places.
+      // Each call of `now` returns a slightly later time, so that the app pauses its long tasks at random places.
       performance: {
         now: () => (measured = Math.min(Math.max(measured, time.now) + world.random() * 2, time.now + LONGEST_TASK_MS)),
       },
@@ -485,7 +484,7 @@ const withoutNewFields = <Body extends string | undefined>(body: Body): Body =>
 
 const firstHalf = (text: string) => text.slice(0, text.length / 2);
 
-/** For example "syncMistakes", "login-with-code" or "PUT file". */
+/** Names a request, for example "syncMistakes", "login-with-code" or "PUT file". */
 function nameOf(method: string, path: string, body: unknown): string {
   if (path.startsWith('/files')) return `${method} file`;
   const action = /^\{"action":"(\w+)"/.exec(String(body))?.[1];

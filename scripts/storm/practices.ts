@@ -249,7 +249,7 @@ export async function typeWords(options: Learning & { mode: CardMode }, listener
 
 // ---- Practices that don't store answers
 
-/** A lesson of the word library. */
+/** Simulates a learner who does a lesson of the word library. */
 export async function teachWords({ pack, course, words }: Learning, listener: PracticeListener): Promise<void> {
   const visit = createVisit({ save() {} });
   visit.setStudying(true);

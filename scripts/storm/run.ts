@@ -48,11 +48,11 @@ type TrackedChange = Change & {
 /** Stored as totals, which merging can't always add up correctly. */
 const TOTALS: readonly Kind[] = ['completions', 'practice', 'sessions'];
 
-/** Course progress is an exception: merging deletes the answers of a completed course again. */
+/** A device with older data can bring back removed entries, but merging deletes a completed course's answers again. */
 const canBeUndone = (change: Change): boolean =>
   isDestructive(change) && STORAGE_KEY_PARTS[change.kind] !== '@course_progress';
 
-/** `hasSentAll` doesn't include settings. */
+/** `hasSentAll` can be true although these changes haven't been uploaded yet. */
 const isSetting = ({ kind }: Change): boolean => kind === 'settings' || kind === 'opened' || kind === 'days';
 
 const isUnknownSetting = (device: Device, kind: Kind, key: string): boolean =>
@@ -98,7 +98,7 @@ export class Simulation {
     const earlier = [...this.accountNamesById.values()].filter((name) => name.startsWith(learner)).length;
     const name = this.accountNamesById.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
     this.accountNamesById.set(id, name);
-    // Older snapshots hold data of the deleted account, which must not appear again.
+    // A learner gets another account only after deleting the last one, so snapshots with the old data are deleted, too.
     if (name !== learner && name !== this.lastAccountOn.get(device)) device.deleteSnapshots();
     this.lastAccountOn.set(device, name);
     return name;
@@ -111,7 +111,7 @@ export class Simulation {
     return this.world.time.until(Promise.race([work, killed]), WORK_TIMEOUT_MS, `${device.name}: ${name}`);
   }
 
-  /** Gives false if nobody could sign in. */
+  /** Returns false if the learner couldn't sign in. */
   async open(device: Device): Promise<boolean> {
     if (!device.run) {
       this.allowLostTotals(device);
@@ -121,7 +121,7 @@ export class Simulation {
       this.sessions.set(device, { began: this.world.time.now });
       this.watch(device);
       await this.waitUnlessKilled(device, 'the start', device.app.start());
-      // After a reset of the disk, another learner can be signed in.
+      // An older snapshot of the disk can have another learner signed in, so `learnerOn` is corrected here.
       const known = learners.find((learner) => PHONES[learner] === device.run?.app.learner());
       if (known) this.learnerOn.set(device, known);
     }
@@ -132,9 +132,9 @@ export class Simulation {
     return Boolean(device.run?.app.learner());
   }
 
-  /** The device belongs to the learner who enters a code last. */
   async signIn(device: Device, learner: Learner): Promise<void> {
     const enterCode = () => {
+      // The app must sign in whoever entered a code last, even if an earlier learner's sign-in is still running.
       this.learnerOn.set(device, learner);
       this.sessions.set(device, { began: this.world.time.now });
       return this.world.smsCodesByPhone.get(PHONES[learner]) ?? '';
@@ -263,7 +263,7 @@ export class Simulation {
     }));
     this.record(device, counted);
     await work();
-    // The first seconds of the next lesson aren't stored yet.
+    // If another lesson is running now, its latest seconds may not be saved yet.
     const unsaved = device.app.isStudying() ? SECONDS_BETWEEN_SAVES : 0;
     const kept = Object.entries(device.app.look().days).map(([key, seconds]): Change => {
       const value = Math.max(0, seconds - unsaved);
@@ -311,7 +311,7 @@ export class Simulation {
     void saved?.then(() => settle(began));
   }
 
-  /** Damaged data can lose changes and bring back removed entries. */
+  /** Makes the checks accept what damaged data can cause: missing changes and removed entries that return. */
   recordDamage(device: Device, key = ''): void {
     this.world.log('  damaged:', key);
     this.damagedKeys.set(device, `${this.damagedKeys.get(device)} ${key}`);
@@ -323,7 +323,7 @@ export class Simulation {
     }
   }
 
-  /** A disk with older data lacks later changes and can bring back removed entries. */
+  /** Makes the checks accept what a device with older data causes: missing changes and removed entries that return. */
   recordDiskReset(device: Device, snapshotAt = Infinity): void {
     this.staleDevices.set(device, new Set([...learners, ...this.accountNamesById.values()]));
     for (const change of this.changes) {
@@ -481,7 +481,7 @@ export class Simulation {
   async check(device: Device): Promise<void> {
     const account = this.accountOn(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
-    // Without version numbers, the services can count twice what a reset disk uploads again.
+    // Without version numbers, the services can count a lesson twice if a device with older data uploads it again.
     const hasDoubtfulCounts = !servicesKnowVersions && this.staleDevices.size > 0;
     const isChecked = (kind: Kind, key: string) =>
       !isUnknownSetting(device, kind, key) &&
@@ -494,7 +494,6 @@ export class Simulation {
     if (fault) throw new AppFault(`${device.name} of ${account}: ${fault}`);
   }
 
-  /** Merging the data of two devices has limits: sometimes it drops saved changes. */
   canMergeDrop = (change: TrackedChange): boolean =>
     this.canMergeDropPracticeTime(change) || this.canMergeDropTotal(change) || this.canMergeDropAnswer(change);
 
@@ -509,7 +508,7 @@ export class Simulation {
   /** After damage to course progress, merging keeps only the longer practice time of two devices. */
   canMergeDropPracticeTime = ({ kind }: TrackedChange): boolean => this.wasProgressDamaged && kind === 'practice';
 
-  /** Completing a course deletes its earlier answers, also those that a reset disk uploads later. */
+  /** An answer may get lost if another device has completed the course since, as completing deletes earlier answers. */
   canMergeDropAnswer = (answer: TrackedChange): boolean =>
     answer.kind === 'answers' &&
     answer.wasMadeOnResetDisk &&

@@ -45,7 +45,7 @@ export async function openSchool() {
   };
 }
 
-/** Leaves out days on which nothing was learned. */
+/** Returns the data that the app shows, except days without study time. */
 export const seenOn = ({ app }: Device) => {
   const { days, ...seen } = app.look();
   return { ...seen, days: Object.fromEntries(Object.entries(days).filter(([, seconds]) => seconds)) };

@@ -6,7 +6,7 @@ const RealDate = Date;
 /** Runs all code that waits only for resolved promises. `setImmediate` would be slower. */
 const runMicrotasks = () => new Promise<void>((resolve) => process.nextTick(resolve));
 
-/** Time stands still until the promise has resolved. */
+/** If the work returns a promise, the simulated clock stands still until it has resolved. */
 type Work = () => void | Promise<void>;
 
 type Event = { at: number; work: Work };

@@ -1,6 +1,6 @@
 import type { PracticeMode } from '../../src/data/courses/practiceTypes.ts';
 
-/** This type makes the compiler ask for each new practice mode. */
+/** The type `Record` makes the compiler report any practice mode that is missing here. */
 const WAYS: Record<PracticeMode, true> = {
   dictation: true,
   copy: true,

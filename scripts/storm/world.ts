@@ -9,9 +9,9 @@ import { Time } from './time.ts';
 type Rows = Record<string, SQLOutputValue>[];
 type Backup = { at: number; tables: Map<string, Rows> };
 
-/** The services' database. A backup can be restored while the services run. */
+/** The services' database, with backups that can be restored while the services run. */
 class DataFile {
-  /** The services open the same database by this name. */
+  /** The services open the database by this name, too, so that they share it with this class. */
   readonly name = `file:${randomUUID()}?mode=memory&cache=shared`;
   readonly #data = new DatabaseSync(this.name, { enableForeignKeyConstraints: false });
   readonly #backups: Backup[] = [];

@@ -69,7 +69,7 @@ export class Year extends Simulation {
 
   // ---- Practices
 
-  /** Not needed, since `#listener` records what the learner does. */
+  /** Does nothing here, since `#listener` already records what the learner does. */
   override watch(): void {}
 
   #listener(device: Device): PracticeListener {
@@ -126,7 +126,7 @@ export class Year extends Simulation {
       const days = this.#expectedDaysAfter(own, before.days, after.days, isOut);
       this.#recordTime(this.expected.days, Object.fromEntries(this.expected.days), days, seconds, maxLostSeconds);
     } else if (countsStudyTime) {
-      // Services that ignore version numbers keep only the longer study time of two devices.
+      // Without version numbers, the services keep only the longer study time of the two devices, not their sum.
       this.#recordTime(this.expected.days, before.days, after.days, seconds, maxLostSeconds);
     }
     this.#recordTime(this.expected.sessions, before.sessions, after.sessions, seconds, maxLostSeconds);
@@ -140,7 +140,7 @@ export class Year extends Simulation {
       const shown = after[day] ?? 0;
       const shownBefore = this.#daysAtKill ? (this.#daysAtKill[day] ?? 0) - counted : (before[day] ?? 0);
       const gained = shown - shownBefore;
-      // Time that this device hasn't counted was downloaded from the other device.
+      // How much of this practice was saved, without time that was downloaded from the other device.
       const kept = gained > counted ? shown - expected : gained;
       days[day] = expected + (isOut ? kept : counted); // a killed app loses the last seconds
     }
