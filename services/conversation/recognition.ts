@@ -25,7 +25,7 @@ const model = readModel();
 // The MP3 decoder would log thousands of lines for one damaged recording.
 console.error = () => {};
 
-/** Other formats aren't decoded, since some can fill the memory. */
+/** The first bytes of the accepted recordings. Other formats aren't decoded, since some can fill the memory. */
 const FIRST_BYTES = {
   wav: /^RIFF/,
   m4a: /^....ftyp/s,
@@ -49,7 +49,7 @@ const toMono = ([first = new Float32Array(), ...others]: Float32Array[]): Float3
     ? first.map((sample, at) => others.reduce((sum, channel) => sum + channel[at]!, sample) / (others.length + 1))
     : first;
 
-/** Decodes in parts and stops when it gets too long: a small file can hold hours. */
+/** Decodes a recording in parts and stops when the sound gets too long, since a small file can hold hours. */
 async function decode(recording: Uint8Array): Promise<{ sound: Float32Array; rate: number } | undefined> {
   const begin = Buffer.from(recording.subarray(0, 12)).toString('latin1');
   const format = formats.find((name) => FIRST_BYTES[name].test(begin));

@@ -2,7 +2,7 @@ import { answerTasks } from '../workerPool.ts';
 import { reply } from './conversation.ts';
 import { sessionFeedback } from './feedback.ts';
 
-// Runs in worker threads, so that a text that takes for ever delays only its writer.
+// Runs in worker threads, so that a text that takes very long to process delays only its writer.
 
 const works = { reply, sessionFeedback };
 

@@ -24,7 +24,7 @@ export const warmUpReview = loadOnce(async (): Promise<LocalLinter> => {
     import('harper.js'),
     import('harper.js/binary'),
   ]);
-  // Reads the spelling checker's file here, since Harper itself can't on Windows, or from a path with spaces.
+  // Reads the spelling checker's program here, since its own loader fails on Windows, and with spaces in the path.
   const program = new Blob([await readFile(new URL(binary.url))], { type: 'application/wasm' });
   const address = URL.createObjectURL(program);
   const loaded = new LocalLinter({ binary: createBinaryModuleFromUrl(address, 'full') });

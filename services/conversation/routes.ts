@@ -17,7 +17,7 @@ const MOST_LISTED = 50;
 /** An uncompressed second of sound takes 128 kB in Base64. */
 const LONGEST_RECORDING_BYTES = 140_000 * LONGEST_SPOKEN_SECONDS;
 
-/** Makes voices read 110 as "one one zero". */
+/** Separates the digits of emergency numbers and helplines, so that voices read 110 as "one one zero". */
 const asSpoken = (text: string) =>
   text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|19|20|2\d{3})\b/g, (number) => [...number].join(' '));
 

@@ -40,7 +40,7 @@ const LEAST_SHORT_SCORE = 60;
 const LEAST_GRAVE_WORD_SCORE = 70;
 
 const ASKING_BACK = ' What about you?';
-/** Other voices in the room are easily mistaken for "What about you?" */
+/** Each word of "What about you?" needs at least this score, since other voices in the room can sound like it. */
 const LEAST_ASKING_BACK_WORD_SCORE = 80;
 
 // Far longer than replying (5 ms), correcting (250 ms) and listening (1 s) usually take, since machines can be busy.
@@ -137,8 +137,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   /** Recognises only sentences that are expected at this point. */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
-    // Speech recognition must not mistake anything for "Let's go on with English.", which ends the help for a learner
-    // in distress.
+    // Leaves out the answer "Let's go on with English.": misheard, it would end the help for a learner in distress.
     const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);
@@ -228,7 +227,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
 
         if ('text' in message || heard.text === UNHEARD)
           return { talk: present, turn: await answer(present, turn, wantsFeedback) };
-        // Saves what was heard without a reply: the app shows it at once, and then requests the reply (`complete`).
+        // Saves the recognised sentence at once: the app shows it, and then requests the coach's reply (`complete`).
         talks.saveTurn(id, turn);
         return { talk: present, turn };
       });

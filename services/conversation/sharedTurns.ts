@@ -4,10 +4,10 @@ import type { Phrase, Turn } from './sceneSource.ts';
 export const TO_START = '@start';
 export const NO_QUESTION = '@stay';
 
-/** Fits good and bad news, such as "I stopped drinking in May." */
+/** Fits news that can be good or bad, such as "I stopped drinking in May." */
 export const THANK_YOU: Phrase = { english: 'Thank you for telling me.', chinese: '谢谢你告诉我。' };
 
-/** After bad news, the scene's next question would often sound heartless. */
+/** After bad news, the coach asks this first, since the scene's next question would often sound heartless. */
 export const AFTER_BAD_NEWS: Turn = {
   question: {
     english: 'Would you like to tell me more, or shall we go on?',

@@ -25,7 +25,7 @@ const usualByLetter = Map.groupBy(
 
 const oftenBeginsSentence = (word: string) => isFunctionWord(word) || wordOf(word).kinds.includes(KINDS.adv);
 
-/** A word with a capital can be a name, so it's seldom corrected. */
+/** Corrects a word with a capital only to a taught name or a usual beginning of a sentence, since it can be a name. */
 export function meantWord(written: string, isFirstInSentence = false): string | undefined {
   const word = written.toLowerCase();
   const meant = /^[A-Z]?[a-z]+$/.test(written) ? likeliestWord(word) : undefined;

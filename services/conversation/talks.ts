@@ -34,7 +34,7 @@ export type CoachReply = {
   text: string;
   translation: string;
   roleId: number;
-  /** Names helplines. The app doesn't read them aloud, as somebody violent could listen. */
+  /** Replies to a learner in distress. The app doesn't read it aloud by itself, since an abuser could overhear it. */
   isCaring?: boolean;
   suggestedAnswers: { text: string; translation: string; audioUrl: string }[];
   teacherFeedback?: TeacherFeedback;

@@ -119,7 +119,7 @@ export function understand(text: string, turn: Turn): Meaning {
   const general = INSTEAD_OF_ANSWER.find(([kind, pattern]) => {
     // After a yes-or-no question, "I don't know" is an answer and doesn't ask for help.
     const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !isOpenQuestion(turn));
-    // "Yes, if you speak slowly." doesn't ask to hear the question again.
+    // What begins with "yes" is an answer, not a request to repeat the question: "Yes, if you speak slowly."
     const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure|only)\b/i.test(sentence);
     return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
@@ -138,7 +138,7 @@ function isProperName(written: string): boolean {
   return kinds === '' || kinds.includes(KINDS.name);
 }
 
-/** Recognises names by their capitals, and after a greeting also without them: "hello, my name is wang fang". */
+/** A name needs a capital, except in a sentence that begins with a greeting: "hello, my name is wang fang". */
 const INTRODUCED = [
   /\b(?:[Mm]y name(?:['’]s| is)|[Cc]all me|I am called) ([A-Z][a-z]+(?: [A-Z][a-z]+)?)\W*$/,
   /^(?:hi|hello|hey)\b.*\bmy name(?:['’]s| is) ([a-z]+(?: [a-z]+)?)\W*$/i,

@@ -40,7 +40,7 @@ const STOP_WORDS = new Set(
 
 export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !STOP_WORDS.has(word));
 
-/** Chinese characters stay, since they can be a cry for help after a harmless phrase. */
+/** Keeps Chinese characters, too, since a harmless English answer can be followed by a cry for help in Chinese. */
 export const lettersOf = (text: string): string =>
   text
     .normalize('NFKC')

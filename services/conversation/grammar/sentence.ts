@@ -6,7 +6,7 @@ export type Tagged = {
   text: string;
   tags: string;
   tokens: Token[];
-  /** As rules name them: `went`, and `GO` for any form of "go". */
+  /** The words and, in capitals, their base forms, since grammar rules name both: "went" adds `went` and `GO`. */
   words: ReadonlySet<string>;
 };
 
@@ -51,7 +51,7 @@ function inBritishSpelling(written: string): string {
   return taughtSpelling(word) ?? word;
 }
 
-/** Adds the kinds (`KINDS`) and base forms to each word: "went" becomes "went/dC=went=go=". */
+/** Adds to each word letters for its part of speech (`KINDS`), and its base forms: "went" becomes "went/dC=went=go=". */
 export function tag(text: string): Tagged {
   const tokens: Token[] = [];
   const words = new Set<string>();

@@ -67,7 +67,7 @@ export const tenses: Record<string, Tense> = {
     later: 'open',
     free: 'now',
   },
-  /** Present tense for what is still true in a story about the past: "I bought a dress. I like it." */
+  /** In a story about the past, the present tense is right for what is still true: "I bought a dress. I like it." */
   lasting: {
     verbs: {
       ...PRESENT,

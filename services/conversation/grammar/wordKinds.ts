@@ -82,7 +82,7 @@ export const isFunctionWord = (word: string): boolean =>
 export const isKnown = (word: string): boolean =>
   allWords.has(word) || word in OTHER_PASTS || (lexicon.find(word) !== undefined && !isWrongForm(word));
 
-/** Misspelt words are corrected only to taught words and common words. */
+/** Misspelt words are corrected only to taught words and to this many of the most frequent words. */
 const COMMON_WORDS = 6000;
 export const usualWords: ReadonlySet<string> = new Set(
   [...taught.map(({ headword }) => headword), ...taughtForms.keys(), ...[...allWords].slice(0, COMMON_WORDS)].filter(
@@ -90,7 +90,7 @@ export const usualWords: ReadonlySet<string> = new Set(
   ),
 );
 
-/** Maps "february" to "February". */
+/** Taught words that need a capital, by their spelling in lower case: "february" leads to "February". */
 export const usualNames: ReadonlyMap<string, string> = new Map(
   taught.flatMap(({ headword }) => (/^[A-Z][a-z]{5,}$/.test(headword) ? [[headword.toLowerCase(), headword]] : [])),
 );
@@ -157,7 +157,7 @@ function describe(written: string): Word {
   return { kinds: [...kinds].join(''), bases: [...bases] };
 }
 
-/** Some forms have their own entry: "given" is （give 的过去分词）. */
+/** Finds the base form in the entry of an inflected form: "given" has the meaning （give 的过去分词）. */
 const formOf = ({ senses }: Entry['meanings'][number]): RegExpExecArray | null =>
   /（([a-z]+) 的(过去式|过去分词|现在分词|第三人称单数|复数)）/.exec(senses.join('；'));
 const isFormOfOtherVerb = (meaning: Entry['meanings'][number]): boolean =>
@@ -203,7 +203,7 @@ function rightFormOf(text: string): string | undefined {
   // Doesn't correct "waged" to "wagged", since it's also the regular past tense of "wage".
   const isRegular = (base: string) => {
     const word = lexicon.find(base);
-    // The dictionary lacks the verbs of many nouns ("wage"), but "cute" is none.
+    // Nouns count as verbs, too, since the dictionary lacks the verbs of many nouns, such as "wage".
     const canBeVerb = word?.meanings.some(({ pos }) => pos === 'v.' || pos === 'n.');
     return canBeVerb && !word?.forms?.past && partsOfSpeechWithForm(text, base).includes('v.');
   };

@@ -2,7 +2,7 @@ import { adagrad, shuffled } from './training.ts';
 import { hashOf, type Weights } from './weights.ts';
 
 type Features = {
-  /** Selects the weights for these features. Each possible reply has a seed of its own, usually its hash. */
+  /** Each seed has its own weights for the features, so that a word can count for one reply and against another. */
   seed: number;
   featureHashes: readonly number[];
   isOfOneQuestion?: boolean;
@@ -37,7 +37,7 @@ export type Case = { text: string; options: readonly Option[]; rightIndex: numbe
 const ROUNDS = 12;
 /** Weight decay, against overfitting to rare words. */
 const DECAY = 3e-4;
-/** Dropout: this share of the training ignores weights for single questions, since new questions have none. */
+/** Dropout: this share of the training ignores weights of single questions, to prepare the model for new questions. */
 const DROPOUT = 0.1;
 const LEAST_ERROR = 1e-3;
 

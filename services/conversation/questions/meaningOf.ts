@@ -2,14 +2,14 @@ import { lazy, taughtLexicon } from '../../content/lexicon.ts';
 import { taughtSources } from '../../content/source.ts';
 import type { Phrase } from '../sceneSource.ts';
 
-/** "What's spicy?" can ask for the meaning of "spicy", or for a dish. */
+/** Matches questions that can ask for a meaning or for something else: "What's spicy?" can also ask for a dish. */
 const CAN_ASK_MEANING =
   /\bwhat(?:['’]s| is| are| means?) (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|$)/i;
 const SURELY_ASKS_MEANING = [
   /\b(?:what does|meaning of|what means|know the word|understand the word|know what) (?:the word )?["“']?(?:an? )?([a-z-]+(?: [a-z-]+){0,2}?)["”']?(?: means?| is)?(?: in chinese)?\W*$/i,
   /["“']?([a-z-]+(?: [a-z-]+)?)["”']?\s*(?:是什么意思|什么意思|是啥意思|怎么翻译)/i,
 ];
-/** "What is this?" doesn't ask for the meaning of "this". */
+/** Questions about these words don't ask for their meaning: "What is this?", "What's wrong?" */
 const NEVER_EXPLAINED =
   /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|yours|mine|his|hers|the|my|time|wrong|new|next|normal|usual|better|best|inside|missing|up|for|about|does|do|mean)\b/i;
 

@@ -6,7 +6,7 @@ import { readExamples, type Example } from './examples.ts';
 const OFF_TOPIC_SHARE = 0.25;
 const FITS_ANY_QUESTION = /^(?:\S+\s*){1,4}$|^(?:yes|no|sure|ok|maybe|i don't know|sorry|thank)\b/i;
 
-/** Gives examples another question, so that off-topic answers are learned, too. */
+/** Combines answers with the wrong question, so that the model also learns to recognise off-topic answers. */
 function offTopic(examples: readonly Example[]): Example[] {
   const turns = [...new Set(examples.map(({ turn }) => turn))].filter((turn) => turn !== undefined);
   return examples

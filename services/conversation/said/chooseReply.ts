@@ -129,7 +129,7 @@ function choose(text: string, turn: Turn): Choice {
   const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
   const isTakenBack = TAKES_BACK.test(last) && likeliestOf(turn.answers, ends) !== answer;
-  // Also judges the text without the question, since any answer to a question about illness sounds like bad news.
+  // Also judges the answer without the coach's question: after one about illness, any answer sounds like bad news.
   const anywhere = [...new Set([text, last])].map((part) => chancesOf(part));
   const chanceOf = (kind: 'sorry' | 'mishap') =>
     ([[chances, ends], anywhere] as const)
