@@ -216,7 +216,7 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
   const waitForTurn = async (request: FastifyRequest) => {
     const reply = replies.get(request);
     if (!replies.delete(request)) return; // had its turn before the body was parsed
-    // Stops waiting when the connection is closed, so that such requests don't fill the memory.
+    // Stops waiting for a turn when the connection is closed, so that cancelled requests don't fill the memory.
     const isOver = new Promise<void>((resolve) => whenOver(reply!, resolve));
     await Promise.race([takeTurn(whoseTurn(store, request)), isOver]);
     if (reply!.raw.closed) throw new Refusal('请求已取消', 499);
@@ -238,7 +238,7 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
 type Turn = {
   /** A phone number, or a network if nobody is signed in. */
   id: string;
-  /** False for a network, which a whole class can share. */
+  /** Whether this caller has to wait after slow requests. A network needn't, since a whole class can share it. */
   isThrottled: boolean;
 };
 
@@ -260,7 +260,7 @@ function openTurns(): (turn: Turn) => Promise<void> {
   function begin({ id, isThrottled }: Turn): void {
     const waiting = callers.get(id)!;
     let began = 0;
-    // Starts the clock right before the caller's requests run, so that the requests of others don't count.
+    // Measures from just before this caller's requests run, so that the time for other callers doesn't count.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {

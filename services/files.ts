@@ -154,7 +154,7 @@ export async function remakeStoredPictures(store: Store, { remake }: Remaker): P
     }
   }
   store.emptyLog();
-  // At version 0, `openStore` runs `VACUUM` at the next start, so the version isn't raised here.
+  // Raises only version 1: at version 0, `openStore` still has to run `VACUUM` at the next start.
   if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
 }
 
@@ -204,7 +204,7 @@ interface NewFile {
   type?: string;
   secret?: string;
   sender?: string;
-  /** An upload counts from when the device asked for its URL, so that a late one can't replace newer data. */
+  /** For an upload: the time when the device asked for its URL, so that a late upload can't replace newer data. */
   savedAt?: number;
 }
 

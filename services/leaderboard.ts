@@ -22,7 +22,7 @@ interface Score {
 
 type SecondsByFile = Map<unknown, number>;
 const sumsOf = new WeakMap<Store, Map<string, SecondsByFile>>();
-/** Today's day, week, month and year, and yesterday's around midnight. */
+/** Enough for the rankings of this day, week, month and year, and around midnight also for yesterday's. */
 const MOST_CACHED_PERIODS = 8;
 
 /** Cached by file, because each change of a learner's study time makes a new file. */

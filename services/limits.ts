@@ -55,7 +55,7 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
 /** After a change, `attacks.test.ts` checks that an attacker still can't guess SMS codes. */
 export const LIMITS = {
-  // To allow more mistyped codes, raise `wrongCodeWhereAsked`, too.
+  // A new device that has asked for the code itself has the limit `wrongCodeWhereAsked` instead.
   wrongCode: wrongTries(TOO_MANY_CODES, { ofSource: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   wrongCodeWhereAsked: {
     ofBrowser: {
@@ -135,13 +135,13 @@ const isKnown = (store: Store, phone: string): boolean =>
 
 const askedKey = ({ phone, device }: Claimant): string => JSON.stringify(['asked', phone, device]);
 
-/** Also deletes the count of `key` if our clock was ahead when that count began. */
+/** Also deletes the count of `key` if it began in the future, since our clock must have been ahead then. */
 function deleteExpiredTries(store: Store, key: string, withinMs: number): void {
   const now = Date.now();
   store.sql.run`DELETE FROM tries WHERE forgottenAt <= ${now} OR (who = ${key} AND forgottenAt > ${now + withinMs})`;
 }
 
-/** Reserves attempts for whoever asked for a code: others in the network can't use them up. */
+/** Reserves attempts to enter a code for whoever asked for it, so that others in the network can't use them up. */
 export function reserveTries(store: Store, claimant: Claimant, lifeMs: number): void {
   if (!claimant.device || isVerified(store, claimant)) return;
   const keep = (key: string, number: number, withinMs: number) => {
@@ -171,7 +171,7 @@ export function count(store: Store, what: keyof typeof LIMITS, claimant: Claiman
       return together ? [countOne(store, [what, name, ...together], limit, who)] : [];
     }),
   );
-  // Called for a right attempt, which doesn't count.
+  // Takes the attempt back, for example after the right code, since only wrong ones count.
   return () => {
     for (const { key, forgottenAt } of counted)
       // `forgottenAt` differs if the count has expired meanwhile, and a new one has begun.

@@ -45,16 +45,16 @@ export interface Services {
 
 /** Enough for 8 MB over a slow network, and short enough against Slowloris attacks. */
 const SLOWEST_REQUEST_MS = 5 * 60_000;
-/** A reply that nobody reads would otherwise stay in memory. */
+/** Closes a connection after this time without traffic, since a reply that nobody reads would stay in memory. */
 const SILENCE_TIMEOUT_MS = 60_000;
 
-/** For a whole school that opens the app in the same moment. */
+/** So many connections can wait to be accepted, since a whole school can open the app in the same moment. */
 const BACKLOG = 4096;
 
 /** Without a port: tests send requests with `app.inject`. */
 export function createServices(options: ServicesOptions): FastifyInstance {
   const { log: say = () => {}, onCode = () => {}, isDevelopment = false } = options;
-  // Against log injection: a line can contain text from the caller.
+  // Against log injection: indents further lines, so that text from a request can't pass for a log entry.
   const log: Log = (text) => say(text.replaceAll('\n', '\n  ').replace(/[^\P{C}\n]/gu, '?'));
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
   // Logs that there is no data yet, since the services could have been started in the wrong folder.
@@ -69,7 +69,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     // Some monitoring tools offer an upgrade to HTTP/2, which must not count as a WebSocket.
     http: { shouldUpgradeCallback: ({ headers }) => headers.upgrade?.toLowerCase() === 'websocket' },
     trustProxy: ['loopback', ...(options.proxies ?? [])],
-    // The app cuts long names, sometimes in the middle of an encoded letter such as "%20".
+    // Escapes the "%" of an incomplete "%20", since the app cuts long names of recordings, even in the middle of one.
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
   });
   app.addHook('onClose', async () => store.close());
@@ -173,7 +173,7 @@ function nameOf({ method, url, body }: FastifyRequest): string {
   return [method, path.slice(0, 200), action].filter(Boolean).join(' ');
 }
 
-// For example: npx node services/main.ts --port 8787 --data .data/services.db
+// Starts the services, for example with: npx node services/main.ts --port 8787 --data .data/services.db
 if (import.meta.main) {
   const { port, host, data, web, proxy } = parseArgs({
     options: {

@@ -46,9 +46,9 @@ export function mendBooks(name: string, content: unknown, texts: MendedTexts): u
     if (now && JSON.stringify(now) !== JSON.stringify(item)) mended.set(item, now);
   }
   if (!mended.size) return list;
-  // A book can contain a sentence both before and after its correction, so `merge` joins the two entries.
   const copyWith = (itemsOf: (items: readonly Fields[]) => Fields[]): unknown[] =>
     rule.listOf(books.map((book) => ({ ...book, items: itemsOf(book.items) })));
+  // Merges the corrected entries with the others, since a book can already contain the corrected sentence.
   return merge<unknown>(rule, {
     base: [],
     mine: copyWith((items) => items.flatMap((item) => (mended.has(item) ? [mended.get(item)!] : []))),

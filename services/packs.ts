@@ -10,7 +10,7 @@ const nameOf = ({ libraryType, packId }: Pack) => `${libraryType}:${packId}`;
 type Counted = Pack & { learnerCount: number };
 const countsOf = new WeakMap<Store, Counted[]>();
 
-/** Cached, because counting takes 10 ms in a large school. */
+/** Caches how many learners each pack has, since counting them takes 10 ms in a large school. */
 function allCounts(store: Store): Counted[] {
   const counts =
     countsOf.get(store) ??
@@ -30,7 +30,7 @@ export function countPacks(store: Store, asked: { libraryType: string; items: re
 
 const LIBRARIES = ['coursepacks', 'wordlibrary'];
 
-/** Refuses packs that don't exist, since each one would lengthen the list that all learners download. */
+/** Refuses packs that don't exist, since all learners download a list of all packs that were ever opened. */
 export function openPack(store: Store, { phone }: SignIn, pack: Pack, hasBook: (id: string) => boolean): Fields {
   const { libraryType, packId } = pack;
   if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);

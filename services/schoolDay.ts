@@ -32,7 +32,7 @@ const folder = mkdtempSync(join(tmpdir(), 'school-'));
 process.once('exit', () => rmSync(folder, { recursive: true, force: true }));
 const dataFile = join(folder, '.data/services.db');
 
-// ---- Fills a data file as three years would
+// ---- Fills a data file as after three years of use
 
 /** The columns that differ when a learner's rows are copied for learner `n`. */
 const newValues: Record<string, Record<string, string>> = {
@@ -68,7 +68,7 @@ function copyLearners(): void {
 
 const devices = ['phone', 'tablet', 'school'];
 const { mistakeBooks, favouriteBooks, mastered, progress, history } = twoYears();
-/** Learner 0 has two years of work, learner 1 an eighth of that. */
+/** Learner 0 stands for learners with two years of work, learner 1 for all others, with an eighth of that. */
 const workAfter = (index: number, lesson: number) => {
   const part = <Entry>(list: readonly Entry[]) => list.slice(lesson, index ? lesson + list.length / 8 : undefined);
   return {

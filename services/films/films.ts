@@ -15,7 +15,7 @@ const folders: Record<string, { accent: Accent; entries: readonly Entry[] }> = {
   'words_app_data/us_phonetic_mp4': { accent: 'us', entries: AMERICAN_PRONUNCIATIONS },
 };
 
-/** Phonetic signs of the app's pronunciation handbook, with those of the dictionary. */
+/** Maps phonetic signs of the app's pronunciation handbook to those of the dictionary. */
 const dictionarySigns: Record<string, string> = {
   fl: 'fəl',
   ɑ: 'ɑː',
@@ -37,7 +37,7 @@ export function findFilm(path: string): Wish | undefined {
   const entry = entries.find(({ name }) => name === path.slice(cut + 1));
   if (!entry) return undefined;
   const phonetic = entry.phonetic.replace('(r)', '').replaceAll('ɡ', 'g');
-  // The handbook has "fl" twice: as two consonants (fly), and as a syllable (beautiful).
+  // The app's pronunciation handbook writes "fl" for two consonants (fly), but also for the syllable "ful" (beautiful).
   const isTwoConsonants = phonetic === 'fl' && !entry.name.includes('ful');
   const key = (!isTwoConsonants && dictionarySigns[phonetic]) || phonetic;
   return { kind: 'film', sound: soundWish(accent === 'us' ? 'aria' : 'ryan', phonemesOfKey(key, accent)) };

@@ -4,7 +4,7 @@ import { openWorkerPool } from '../workerPool.ts';
 
 /** Shorter texts are merged in this thread, which takes 20 ms. */
 const LONGEST_TEXTS_HERE = 200_000;
-/** Texts with more values are merged in a worker thread, too, since even a short "{},{},{},…" can be slow. */
+/** Even short texts are merged in a worker thread if they have more values, since "{},{},{},…" can be slow. */
 const MOST_VALUES_HERE = 13_000;
 
 const WORKERS = 3;

@@ -19,7 +19,7 @@ export const takePhoto = (): Promise<Buffer> =>
     .jpeg()
     .toBuffer();
 
-/** What `look` returns for the converted photo if its longer side has `side` pixels. */
+/** What `look` returns for the converted photo: width, height, and `undefined` instead of metadata. */
 export const sizeWithin = (side: number) => [side / 2, side, undefined];
 
 function chunk(type: string, content: Uint8Array): Buffer {

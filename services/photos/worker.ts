@@ -16,7 +16,7 @@ sharp.cache(false);
 /** Only JPEG, PNG, GIF and WebP: in other formats, tiny files can block the decoder for a minute. */
 const ACCEPTED_FORMATS = /^(?:\xff\xd8\xff|\x89PNG|GIF8|RIFF....WEBP)/s;
 
-/** Removes all metadata, which can contain where the photo was taken, and a thumbnail of what was cropped. */
+/** Converts photos without their metadata, which can show where they were taken, or what was cropped. */
 answerTasks(async ({ body, longestSide }: Task) => {
   if (!ACCEPTED_FORMATS.test(Buffer.from(body.subarray(0, 12)).toString('latin1'))) return undefined;
   return sharp(body, { limitInputPixels: MOST_PIXELS, failOn: 'truncated', autoOrient: true })

@@ -4,9 +4,9 @@ import sharp, { type Sharp } from 'sharp';
 import type { Lexicon } from '../content/lexicon.ts';
 import type { StaticFile } from '../staticFiles.ts';
 
-// The app crops some pictures to a square, so the drawing must fit into one.
 const WIDTH = 768;
 const HEIGHT = 432;
+/** The drawing is a square in the middle, since the app cuts off both sides of some pictures. */
 const DRAWING = 368;
 
 const formats = {

@@ -82,7 +82,7 @@ export function spectraOf(samples: Int16Array): Spectra {
       part[i] = (samples[place]! - 0.97 * (samples[place - 1] ?? 0)) * window[i]!;
     }
   };
-  // Transforms two frames at once: one as the real part, the other as the imaginary part.
+  // Fourier-transforms two frames at once: one as the real part, the other as the imaginary part.
   for (let frame = 0; frame < frames; frame += 2) {
     load(real, frame);
     load(imaginary, frame + 1);

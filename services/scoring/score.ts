@@ -69,7 +69,7 @@ export function judge(
       ? Math.min(score, MOST_WITH_WRONG_SOUND)
       : score;
   });
-  // A wrong word counts twice, or nine right ones would hide it.
+  // A wrong word counts twice, since many right ones would otherwise hide it in the average.
   const weights = known.map(
     ({ pronunciations }, i) => (qualities[i]!.length || pronunciations[0]!.length) * (isOtherWord[i] ? 2 : 1),
   );

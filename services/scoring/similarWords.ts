@@ -6,7 +6,7 @@ const MOST_SIMILAR_WORDS = 60;
 /** The share of a similar word's sounds that can differ. */
 const MOST_CHANGED = 0.6;
 
-/** Takes a second. */
+/** Keep the result, since this takes a second. */
 export function taughtPronunciations(lexicon: Lexicon): Pronunciation[] {
   const pronunciations = lexicon
     .taughtForms()
@@ -22,7 +22,7 @@ export function openSimilarWords(pronunciations: readonly Pronunciation[]): AddS
 
   function similarWordsTo({ pronunciations }: ExpectedWord): Pronunciation[] {
     const rows = pronunciations.map(rowOf);
-    // Leaves out what a Chinese accent makes of the expected word: "sink" doesn't count as similar to "think".
+    // Leaves out what a Chinese accent makes of the word: "sink" for "think" is only mispronounced, not another word.
     const accents = pronunciations.map((pronunciation) => rowOf(withAccent(pronunciation)));
     const near: { pronunciation: Pronunciation; distance: number }[] = [];
     for (const { pronunciation, row } of taught) {
