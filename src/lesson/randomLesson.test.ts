@@ -34,7 +34,7 @@ import { isExcludedBySkipRules, SKIP_OPTIONS } from './engine/skipRules';
 const LESSONS = Number(process.env.LESSONS ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const MOST_STEPS = 5000;
-/** After this step the practice mode stays the same, to test that a lesson ends in every mode. */
+/** After this step the practice mode stays the same, so that a mode that never ends a lesson is noticed. */
 const LAST_STEP_TO_CHANGE_MODE = 50;
 
 const library = openContent();

@@ -46,7 +46,7 @@ let hasJumped = false;
 let isPlaying = false;
 let hasLockScreenControls = false;
 
-/** Failed players keep the notification until the next one plays, or Android would end the app. */
+/** Kept until the next player plays: without their notification, Android would end the app in the background. */
 let failedPlayers: AudioPlaylist[] = [];
 
 function removeFailed(): void {
@@ -110,7 +110,7 @@ const CONTROLS = { showNextTrack: true, showPreviousTrack: true, showSeekForward
 /** The lock screen can only show pictures that are files. */
 function unpackLogo(): Asset {
   const { name, type, hash, uri } = Asset.fromModule(logo as number);
-  // A new `Asset`, since the one from `fromModule` counts as a file already: `downloadAsync` would do nothing.
+  // A new `Asset`, since `downloadAsync` does nothing for the one from `fromModule`, which counts as downloaded.
   const picture = new Asset({ name, type, hash, uri });
   picture.downloadAsync().catch(() => {}); // the lock screen then shows no logo
   return picture;

@@ -23,7 +23,7 @@ function sound(): void {
   getElement()
     .play()
     .catch(({ name }) => {
-      // A lesson skips a broken file, but would stop at a pause.
+      // A broken file is reported as failed, not as paused, so that the walkman skips it and plays on.
       if (name === 'NotSupportedError') listener({ type: 'failed', index: present });
       else if (name !== 'AbortError') setPlaying(false); // the next track has interrupted this one
     });

@@ -25,7 +25,7 @@ export function whenBack(onBack: () => void): () => void {
   };
 }
 
-/** Removes the previous page from the browser's history, because both pages close together. */
+/** When two pages close together, such as login and registration, removes the lower one from the browser's history. */
 export const leavePageBelow: () => void = () => {};
 
 /** Props for every `Modal`, since Android reports the back key only to an open `Modal`. */

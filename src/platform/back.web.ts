@@ -145,7 +145,7 @@ function onPopState(event: PopStateEvent): void {
   // The forward button has led to a closed layer's entry: go back to the page's entry.
   if (surplus > 0) return browserGo(-surplus);
   layers.at(-1)?.();
-  // Goes forward to the page again: the dialog was too new for a history entry, so "back" left the page.
+  // If the dialog was too new for a history entry, "back" has left the page: goes forward to it again.
   if (page && page !== lastEntry?.id) goBack(-1);
   else settleSoon(500); // restores the entry of a layer that has stayed open
 }
@@ -160,7 +160,7 @@ function onKeyDown(event: KeyboardEvent): void {
 window.addEventListener('popstate', onPopState);
 // In the capture phase, since text fields stop the propagation of key events.
 document.addEventListener('keydown', onKeyDown, { capture: true });
-// After a reload, the history can still have entries of layers that were open.
+// Removes the history entries of dialogs that were open before a reload.
 settle();
 
 export const whenBack = ((onBack) => {

@@ -18,7 +18,7 @@ let timer: ReturnType<typeof setInterval>;
 const isSeen = (element: Element): boolean =>
   element.getClientRects().length > 0 && !element.closest('[aria-hidden=true]');
 
-// Remembers which button of a page was pressed, in the capture phase, before the button opens another page.
+// Remembers the button that was pressed last, so that it gets the focus when the learner returns to the page.
 document.addEventListener(
   'click',
   ({ target }) => {
@@ -26,7 +26,7 @@ document.addEventListener(
     if (control && control.closest(PAGE) && entered !== null)
       lastPressed.set(entered, { control: new WeakRef(control), label: control.getAttribute('aria-label') });
   },
-  { capture: true },
+  { capture: true }, // before the button opens another page
 );
 
 /** Finds the control even if a new render has changed its label from 开始学习 to 继续学习. */

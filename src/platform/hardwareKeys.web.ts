@@ -12,7 +12,7 @@ const capture = { capture: true };
 window.addEventListener('keydown', ({ key }) => void (isTabDown = key === 'Tab'), capture);
 window.addEventListener('keyup', () => void (isTabDown = false), capture);
 window.addEventListener('focus', ({ target }) => void (isTabDown && target && tabbedTo.add(target)), capture);
-// `isTabDown` can be wrong: no `keyup` comes if Tab has led to the browser's toolbar.
+// A tap also resets `isTabDown`, since no `keyup` comes if Tab has led to the browser's toolbar.
 const onPointerDown = () => {
   isTabDown = false;
   tabbedTo = new WeakSet();

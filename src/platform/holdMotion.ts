@@ -1,2 +1,2 @@
-/** Pauses or resumes endless animations, which slow down typing in browsers. */
+/** In browsers, pauses or resumes endless animations, which slow down typing there. Does nothing on Android. */
 export const holdMotion = (_view: unknown, _isHeld: boolean): void => {};

@@ -30,7 +30,7 @@ const pauses = new Set<() => void>();
 
 /** Interrupts long work, so that the next frame is drawn and taps are handled. */
 export function nextTurn(): Promise<void> {
-  // Android's timers stand still in the background.
+  // Doesn't wait in the background, since Android's timers stand still there.
   if (AppState.currentState !== 'active') return Promise.resolve();
   return new Promise((resolve) => {
     const goOn = () => {

@@ -23,7 +23,6 @@ export type KeyValueStore = {
 const reservedSpace = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
-/** The app reserves space only if the device still has this much left afterwards. */
 const MIN_FREE_BYTES = 1_000_000;
 
 const isSpaceReserved = () => reservedSpace.size === RESERVE_BYTES;
@@ -64,7 +63,7 @@ function keepTexts(name: string, folder?: string) {
     return opened;
   }
 
-  /** Whether the app has read data from this file. If so, a damaged file is only replaced at the next start. */
+  /** Once data were read, a damaged file stays until the next start: a new one wouldn't match the data in memory. */
   let hasReadData = false;
 
   async function ask<Answer>(
@@ -139,7 +138,7 @@ function keepTexts(name: string, folder?: string) {
 
 const work = keepTexts('lexivo.db');
 
-/** In the cache folder, since Android's backups are limited to 25 MB. */
+/** Copies of downloads are in the cache folder, which Android leaves out of its backups of at most 25 MB. */
 const copies = keepTexts('copies.db', Paths.cache.uri);
 
 const isWork = (key: string) => !isCopy(key);

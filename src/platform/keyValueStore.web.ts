@@ -4,7 +4,7 @@ import type { KeyValueStore } from './keyValueStore';
 
 const database = openDatabase('lexivo', 'values');
 
-/** When the page closes, these let the next write start, since the browser no longer reports the last as finished. */
+/** Called when the page closes, to start the next writes at once, since the browser no longer reports finished ones. */
 const unfinishedWrites = new Set<() => void>();
 let isLeaving = false;
 

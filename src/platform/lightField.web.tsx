@@ -14,7 +14,7 @@ export const LightField = (({ onChangeText, placeholder, style, ...props }: Ligh
     onChangeText(text);
   });
   useEffect(() => followTyping(field.current as unknown as HTMLInputElement, (text) => tell(text)), []);
-  // A hidden placeholder would be styled anew with each letter, which is slow.
+  // Removes the placeholder from a field with text, since browsers would restyle even a hidden one with each letter.
   return (
     <TextInput {...props} ref={field} placeholder={isEmpty ? placeholder : undefined} style={[style, contained]} />
   );

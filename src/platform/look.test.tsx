@@ -26,7 +26,7 @@ it('a letter follows what is typed without being drawn again, and keeps its look
   expect(color()).toBe(DAY.right.color);
   expect(drawn).toBe(1);
 
-  // React doesn't set a value that it has set before, although the store has changed the colour since.
+  // The new colour is the one that React set last, so React skips it, and `useLook` has to set it.
   view.rerender(<Letter looks={NIGHT} />);
   expect(color()).toBe(DAY.open.color);
   store.setState({ mark: 'open' });

@@ -12,7 +12,7 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // React skips values that it has set before, although `follow` has changed the element since: sets them again.
+  // Makes `follow` set the new style, since React skips values that it set last, even if `follow` has changed them.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

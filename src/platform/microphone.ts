@@ -56,8 +56,8 @@ export const microphone: Microphone = {
       await stream.start();
     } catch (error) {
       stop();
-      // The device's own error would wrongly mention a missing permission.
       console.warn('麦克风启动失败:', error);
+      // Replaces the device's error, which speaks of a missing permission, although that was granted above.
       throw namedError('NotReadableError', 'could not start the microphone');
     }
     return { stop };

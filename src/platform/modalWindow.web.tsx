@@ -11,7 +11,7 @@ const FOCUSABLE = 'input, textarea, button, a[href], [tabindex="0"]';
 const topWindow = (): Element | undefined =>
   [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
 
-/** For a window, pass its parent: the invisible elements beside it that catch the Tab key must be inert, too. */
+/** Shuts an element off from taps and keys. For a dialog, pass the parent, which also holds its focus traps. */
 function setInert(element: Element | null | undefined, isInert: boolean): void {
   // Sets the property, not the attribute, which the polyfill for old browsers handles only after the next `focus`.
   if (element instanceof HTMLElement) element.inert = isInert;
@@ -31,7 +31,7 @@ function focus(element: Element | null | undefined): boolean {
 const focusOneOf = (elements: Element[]): boolean => elements.some(focus);
 const controlsIn = (window: Element) => [...window.querySelectorAll(FOCUSABLE)];
 
-/** If the opener's own window has closed, too, the opener of that window gets the focus. */
+/** The focus returns to the button that opened a dialog or, if that's in a closed dialog, to that dialog's opener. */
 function findOpener(opener: Element | null | undefined): Element | null {
   const from = opener?.closest('[aria-modal]');
   return from && openers.has(from) && !openWindows.has(from) ? findOpener(openers.get(from)) : (opener ?? null);

@@ -1,6 +1,6 @@
 import type { Page } from './page';
 
-/** Browsers let keys press only their own controls, not views with a `role`. */
+/** Keys that press views with these roles, since browsers do so only for real buttons, links and inputs. */
 const KEYS: Record<string, string> = {
   ' ': '[role=checkbox], [role=radio], [role=switch], [role=tab]',
   Enter: '[role=link]',

@@ -3,7 +3,7 @@ import type { afterPolyfills as contract } from './polyfills';
 /** Defined in `public/index.html`: shows a message with a button to try again. */
 declare const offerRetry: (reason: string) => void;
 
-/** Chrome has this method since version 110, Safari since 16. */
+/** A browser with this method needs no polyfills, since it's the newest of those that they add. */
 const isComplete = 'with' in Array.prototype;
 
 const SLOW_AFTER_MS = 15_000;

@@ -29,14 +29,14 @@ export type FieldKey = {
 
 type OwnProps = {
   ref?: Ref<RuledFieldHandle>;
-  /** Returns the text that the field should have instead of `held`. */
+  /** Returns what the field should contain; `held` is what it contains now. */
   textFor: (held: string) => string;
   /** The listener is called whenever the result of `textFor` can have changed. */
   subscribe: (listener: () => void) => () => void;
   onText: (text: string) => void;
   /** Returns true to suppress the key, which Android can't do. */
   onKey: (key: FieldKey) => boolean;
-  /** Typed letters are lost because the keyboard is set to Chinese. */
+  /** Called when typed letters are lost, because the keyboard is set to Chinese. */
   onChinese: () => void;
   /** Takes the focus back whenever nothing else has it. */
   keepsFocus?: boolean;
@@ -60,7 +60,7 @@ export function RuledField({
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const selection = useRef({ start: 0, end: 0 });
   const [held, setHeld] = useState('');
-  // Correcting the text loses no letters, since Android ignores a `value` that is older than the last letter typed.
+  // The app can correct the text without losing letters, since Android ignores a `value` older than the last letter.
   const text = useSyncExternalStore(subscribe, () => textFor(held));
   if (text !== held) setHeld(text);
 

@@ -83,16 +83,14 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   let [reportedText, requiredText] = ['', ''];
   let isComposing = false;
   let word = NO_WORD;
-  /** In Safari, the key that ends a word fires `keydown` only after `compositionend`. */
+  /** Whether the key that ended a composition is still to come: Safari fires its `keydown` after `compositionend`. */
   let isEndKeyDue = false;
   /** The space bar has already been reported, so ignore the space that the keyboard inserts. */
   let isSpaceReported = false;
 
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
-  /**
-   * Corrects the field's text. While a keyboard composes a word, only if needed, since the word can then appear twice.
-   */
+  /** Corrects the text, in a composition only if needed, since that can make the keyboard insert the word twice. */
   function settle(): void {
     const text = textFor(field.value);
     if (isWordOpen()) {
@@ -127,7 +125,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
 
-  /** The field's text, with the typed letters in place of an unfinished pinyin word. */
+  /** The field's text with the letters as they were typed, where a Chinese keyboard shows "wea'ther" for "weather". */
   function typedText(): string {
     const { value } = field;
     const start = columnOf(word.shown);
@@ -232,7 +230,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     if (isAside && keepsCaretAtEnd() && !isWordOpen()) field.setSelectionRange(value.length, value.length);
   }
   function enter(): void {
-    // Listens on the document in the capture phase: after the app's shortcuts on the window, but before React.
+    // Takes events before React, which is slow, but after the app's shortcuts, which listen on `window`.
     for (const type of TYPING) document.addEventListener(type, take, true);
     document.addEventListener('selectionchange', holdCaret);
   }

@@ -12,7 +12,7 @@ const TAKEN_OVER = 'lexivo-moved';
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/** A dialog that is fading out has already sent its text, which therefore doesn't count as half-written. */
+/** Text in a dialog that is fading out isn't lost when another tab takes over, since it was already sent. */
 const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>

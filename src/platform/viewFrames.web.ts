@@ -1,6 +1,6 @@
 import type { PlayFrames } from './viewFrames';
 
-// React Native's `Animated` runs a script for each frame, which is too slow for many cards.
+// The browser itself animates, since React Native's `Animated` runs a script for each frame, too slow for many cards.
 
 export const playFrames: PlayFrames | null = (view, frames, { durationMs, runs, onEnd }) => {
   const element = view as HTMLElement;

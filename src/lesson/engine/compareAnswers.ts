@@ -23,10 +23,7 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
 }
 
-/**
- * Also compares the texts as they are: normalizing adds a space to "no.1" but not to "No.1", even if capitals don't
- * count.
- */
+/** Compares the texts unchanged, too, since normalizing makes "no. 1" of "no.1", which then doesn't match "No.1". */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);
@@ -38,6 +35,5 @@ export const isSameCopy = (expected: string, typed: string, matchMode: string): 
 /** Whether a word has letters or digits, unlike a lone comma or dash. */
 export const isGradable = (word: unknown): boolean => /[a-z0-9]/i.test(plain(word));
 
-/** Whether the text is long enough to be judged: Enter does nothing in the middle of a sentence. */
-export const isWholeLength = (typed: string, answer: string): boolean =>
+export const isLongEnough = (typed: string, answer: string): boolean =>
   cleanAnswer(typed).length >= cleanAnswer(answer).length;

@@ -5,7 +5,7 @@ import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
 import { findOpenItem, showItem } from './goToItem';
 
-/** Finds the current item in the lesson's new list, else its sentence, else the same index. */
+/** Finds the current item in the new list; if it's gone, the start of its sentence, or else the same index. */
 function findSameItem({ items: before, index }: Lesson, items: readonly Item[]): number {
   const item = before[index];
   const sentence = sentenceKeyOf(item);
@@ -24,7 +24,7 @@ function showOpenItem(lesson: Lesson, from: number, turn: LessonTurn): Lesson {
   return showItem(lesson, open < 0 ? lesson.index : open, turn);
 }
 
-/** Takes the lesson's items: at its start, and when a setting has changed them. */
+/** Puts new items into the lesson: at its start, and after a change of settings. */
 export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTurn): Lesson {
   if (lesson.stage === 'completing' || lesson.stage === 'completed') return lesson;
   if (!items.length) {
@@ -35,7 +35,7 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
   const index = findSameItem(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
-  // The new content has another item at `index`, which the learner may have completed: goes on to the next open one.
+  // If another item is now at this index, it may be done already, so the lesson looks for one that isn't.
   return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }
 

@@ -15,7 +15,6 @@ export function showItem(lesson: Lesson, index: number, { now, settings }: Lesso
   };
 }
 
-/** Mastered items still have to be asked in sentence lessons. */
 const isOpen = (lesson: Lesson, item: Item, { isMastered }: LessonTurn): boolean =>
   !(item.key in lesson.answers) && (lesson.place.courseMode === 'sentenceMode' || !isMastered(item));
 

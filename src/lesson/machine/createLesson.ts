@@ -71,7 +71,7 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     const sound = desiredSound(lesson, now);
     if (sound && sound.token !== said) ports.say(sound);
     else if (!sound && desiredSound(before, now)) ports.say(null);
-    // Words count as read while reading aloud is off, so switching it on doesn't read the current word.
+    // Even with autoplay off, the current word counts as played, so that switching autoplay on doesn't play it.
     said = desiredSound(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
 
     const items = itemsToPrepare(lesson);

@@ -46,7 +46,7 @@ function standingOf({ mode, answers, items, index }: Lesson) {
 const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
   stage === 'working' && (seconds > 0 || Object.keys(answers).length > 0);
 
-/** Connects a lesson to the app: the learner's books and progress, the speaker. */
+/** Connects a lesson to its sounds and to the learner's books and progress. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   const refuse = createRefusal((text) => notify(text, 'error'));
 
@@ -117,7 +117,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     complete: visit.complete,
     resetProgress({ mode }) {
       visit.restart();
-      // Restarting the walkman mode must not delete the answers of the other modes.
+      // In word lessons, all practice modes share their answers, so restarting the walkman mode must keep them.
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {

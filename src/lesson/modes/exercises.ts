@@ -10,7 +10,7 @@ export type ExerciseProps = {
   sideMargin: number;
 };
 
-// Preloaded while the learner types, because the answer can be read aloud for a score.
+// Loaded while the learner types, since they can read the answer aloud afterwards, for a score.
 const afterTyping = [SpeakingAssessmentPrompt];
 
 /** The view of each practice mode, loaded when a lesson first shows it. */

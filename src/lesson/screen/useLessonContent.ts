@@ -63,7 +63,7 @@ export const asksWholeSentences = (
   { fullSentenceOnly, sentenceDifficulty }: { fullSentenceOnly: boolean; sentenceDifficulty: string },
 ): boolean => mode.needsWholeSentences || fullSentenceOnly || sentenceDifficulty === 'hard';
 
-/** Settings for words that needn't be typed. A change waits for the next question, since this one can be half typed. */
+/** Which words needn't be typed. A change waits for the next question, since the current one can be half typed. */
 export function useSkips(machine: LessonMachine): string {
   const chosen = useLearnSettings(({ bookSettings }) => JSON.stringify(pickSkipOptions(bookSettings)));
   const [skips, setSkips] = useState(chosen);

@@ -99,7 +99,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   useEffect(() => {
     if (!params.practiceMode || place.isReview) return;
     changePracticeSettings(askedPractice(params, useLearnSettings.getState().practiceSettings));
-    // Runs only when the lesson opens: afterwards the learner can choose another practice mode.
+    // Runs only when the lesson opens, since running again would undo the learner's choice of another practice mode.
     // eslint-disable-next-line react/exhaustive-deps
   }, [machine]);
   const chosenMode = useLearnSettings((settings) => lessonPractice(settings).mode);

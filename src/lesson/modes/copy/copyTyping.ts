@@ -50,7 +50,7 @@ function isCopyCharMatched(typed: string | undefined, target: string | undefined
 export const isCopyComplete = (text: string, target: string, matchMode: string): boolean =>
   comparable(text, matchMode) === comparable(target, matchMode);
 
-/** Adds punctuation between the typed letters and, if `isForward`, after the last one. Null: too many letters. */
+/** Adds punctuation between typed letters and, if `isForward`, after the last. Null if `target` has fewer letters. */
 export function buildAutoPunctuatedCopyText(typed: string, target: string, isForward: boolean): string | null {
   if (!typed) return '';
   let result = '';
@@ -64,7 +64,7 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
     }
     if (!hasMore) break;
     const isBehindPunctuation = isPunctuation(target[place - 1]);
-    // Spaces after punctuation are optional: "wellyes" is right for "well, yes".
+    // Skips typed spaces after punctuation, since the app adds them itself: "well yes" becomes "well, yes".
     if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
     if (isBehindPunctuation && character === ' ') result += ' ';
     else if (cursor === typed.length) break;
@@ -110,7 +110,7 @@ const addSlips = (known: Slips, { previous, answer, target }: Change, matchMode:
   mistypedLetters: union(known.mistypedLetters, wrongLetters(answer, target, matchMode)),
 });
 
-/** Letters in the wrong case no longer count as mistakes. */
+/** Forgets mistakes in upper and lower case, after the learner has changed whether these count. */
 export const forgiveCapitals = (question: Question): Question => ({
   ...question,
   copied: question.copied && { ...question.copied, ...question.copied.inAnyCase },

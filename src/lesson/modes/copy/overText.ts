@@ -1,4 +1,4 @@
-import { isWholeLength } from '../../engine/compareAnswers';
+import { isLongEnough } from '../../engine/compareAnswers';
 import type { Typing, TypingStep } from '../../engine/mode';
 import { type Question, readOneField } from '../../engine/question';
 import { getNextExpectedChar } from '../../chrome/keyboard/fingerGuide';
@@ -32,7 +32,7 @@ export const overText: Typing = {
     return isHandedIn ? { question, submitsIn: 0 } : step;
   },
   followMatchMode: (question, matchMode) => judgeSoon(forgiveCapitals(question), matchMode),
-  findGap: ({ texts, words }) => (isWholeLength(texts[0] ?? '', words[0] ?? '') ? -1 : 0),
+  findGap: ({ texts, words }) => (isLongEnough(texts[0] ?? '', words[0] ?? '') ? -1 : 0),
   read: readOneField,
   rate: copyAccuracy,
   dueKey: (question, matchMode) =>

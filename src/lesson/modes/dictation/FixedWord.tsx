@@ -19,7 +19,7 @@ export type WordCellProps = {
 };
 
 type WordStackProps = WordCellProps & {
-  /** The word has an answer field. Screen readers skip the texts below it, which the field's label contains. */
+  /** For a word with an answer field: screen readers skip the texts below, since the field's label has them, too. */
   isTyped?: boolean;
   children: ReactNode;
 };
@@ -28,7 +28,7 @@ type WordStackProps = WordCellProps & {
 export function WordStack({ layout, word, phonetic, meaning, isTyped = false, children }: WordStackProps) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
-  // A mistake adds a line below the words: the active word is scrolled into view again.
+  // After a mistake, the active word is scrolled into view again, since a line was added below each word.
   const turn = useLesson(({ question }) =>
     question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
   );

@@ -35,7 +35,7 @@ export const isNumberBegun = (question: Question, word: number, text: string): b
     way.some((_, count) => lettersOf(way.slice(0, count).join(' ')) === lettersOf(text)),
   );
 
-/** Whether the text consists only of words for this number: "thirty" or "six thirty" for 6:30. */
+/** Whether the text has only words that are heard for a number: "six thirty" or just "thirty" for "6:30". */
 export function isOfNumber(question: Question, word: number, text: string): boolean {
   const ways = waysOf(question, word).flat().join(' ').toLowerCase().split(/\W+/).filter(Boolean);
   return ways.length > 0 && new RegExp(`^(?:${ways.join('|')}|an?|and|oh|zero|\\W)+$`).test(inWords(text));

@@ -19,9 +19,9 @@ declare module '../../engine/question' {
   interface Question {
     /** When Space last ended a word: some keyboards then also send the space as text. */
     spacePressedAt?: number;
-    /** Where the learner typed spaces in a word's field. */
+    /** Positions of the spaces that were removed from a field's text, to tell its words apart until the next miss. */
     spaces?: { word: number; misses: number; at: readonly number[] };
-    /** Letters typed before the focus reached their word's field, by the index of that word. */
+    /** Letters typed before the focus reached their word's field, by the word's index; `at` is the time of the last. */
     early?: { letters: Readonly<Record<number, string>>; at: number };
   }
 }
@@ -31,7 +31,7 @@ const SAME_SPACE_MS = 120;
 
 const CLOSING_MARKS = /[.,!?;:，。！？；：、]+$/;
 
-/** Removes spaces, unless the answer has some or is a number: "6:30" can be typed as "six thirty". */
+/** Removes typed spaces, unless the right answer has spaces or digits: "6:30" can be typed as "six thirty". */
 const normalizeTypedWordText = (text: string, expected: string): string =>
   text
     .replaceAll('\u200B', '')
@@ -126,11 +126,10 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   }
   const before = filledInBefore(question, word);
   if (!text && before.length > 0 && question.spaces?.word !== word) {
-    // Ignores the first space in an empty field: the learner may have typed it after the word before, which the app
-    // filled in.
+    // Ignores the first space in a field, since it may be meant for the word before, which the app filled in.
     return stay(focusWord({ ...question, spaces: { word, misses: question.misses, at: [] } }, word));
   }
-  // Collects the right words after this one, too, because learners often type the whole sentence again after a miss.
+  // After a miss, learners often type the whole sentence again, so this field ignores later words that were right.
   const after = useSpaceSubmit && question.misses ? filledInAfter(question, word) : [];
   const isFilledIn =
     isOneOf(question, [...before, ...after], text) ||
@@ -163,10 +162,10 @@ function lettersOfNextWord({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/** If a word's first letters vanish this long after they were typed, the learner has deleted them, not the keyboard. */
+/** For this long, the app restores letters that a slow keyboard overwrites; later, the learner has deleted them. */
 const EARLY_LETTERS_MS = 500;
 
-/** Restores a word's first letters if the keyboard has overwritten them. */
+/** Restores letters that the app moved here from the previous field, if the next letter typed has replaced them. */
 function restoreEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
   const { early } = question;
   const letters = early?.letters[word];
@@ -196,7 +195,7 @@ function typeTogether(question: Question, typed: Typed, [first = '', ...others]:
   return typeTogether(left, { ...typed, word: activeWord }, [held + next, ...rest]);
 }
 
-/** Forgets spaces that were deleted. */
+/** Keeps only the remembered spaces that are still inside the text, after the learner has deleted some of it. */
 function spacesLeft(texts: readonly string[], { spaces }: Question): Question['spaces'] {
   return spaces && { ...spaces, at: spaces.at.filter((end) => end <= (texts[spaces.word] ?? '').length) };
 }
@@ -243,7 +242,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // A slow phone sends the space to the previous field, although the learner has already typed the next word.
+      // The space ends the word being typed, even if a slow phone still reports it from the previous field.
       const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }

@@ -36,7 +36,7 @@ const MAX_WORDS_WHEN_NARROW = 12;
 
 /** Left and right margin of the text, together. */
 const SIDES = 64;
-/** Bold letters are wider, by this share of the font size. */
+/** Each bold letter is wider than a regular one, by this share of the font size. */
 const HEAVY_GAP = 0.05;
 const SMALLER_AT_MOST = 0.85;
 

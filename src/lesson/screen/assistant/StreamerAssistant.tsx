@@ -119,7 +119,7 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
 }
 
 const CLOSED_OFFSET = -100;
-/** The greatest height that the toolbar can have. */
+/** Top edge of the tab with the QR code: below the toolbar at its greatest height. */
 const BELOW_TOOLBAR = 116;
 const SLIDE_MS = 220;
 

@@ -4,7 +4,7 @@ import { isRecord, toText } from '@/app/values/values';
 import type { AssistantAnswerPayload } from './answerPayload';
 import { learnAssistantApi as api, type StreamedLesson } from '@/study/learnAssistantApi';
 
-// Sends the answers of a streamed lesson to a second device. Failed requests never disturb the lesson.
+// Learners who broadcast a lesson live see its answers on a second device. Failed requests never disturb the lesson.
 
 const FIRST_CREATE_RETRY_MS = 1600;
 const CREATE_RETRY_MS = 2200;
@@ -104,7 +104,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     isPublishing = false;
     if (isEnded) return;
     if (isDone) published = key;
-    // The service refuses a session that has expired.
+    // Opens a new session after a refusal, since the old one may have expired, unless it's only seconds old.
     if (isRefused && performance.now() - openedAt >= RENEWAL_COOLDOWN_MS) await open(true);
     if (isDone || sent !== answer || sessionId !== getState().sessionId) void publish();
     else publishRetry = setTimeout(() => void publish(), PUBLISH_RETRY_MS);

@@ -14,7 +14,7 @@ import { ANALYSIS } from '../colors';
 export type Rectangle = { left: number; top: number; width: number; height: number };
 
 const EDGE = 12;
-/** Room for the bubble's text, above the window's lower edge. */
+/** The bubble begins at least this far above the window's lower edge, since its text needs room. */
 const LEAST_ROOM = 260;
 
 type AnalysisBubbleProps = { text: string; below: Rectangle; wordSize: number; onClose: () => void };

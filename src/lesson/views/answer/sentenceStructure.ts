@@ -61,7 +61,7 @@ const roleOf = (chunk: JsonRecord | undefined): string => firstText(chunk?.role,
 
 const isId = (id: unknown): id is string | number => id !== undefined && id !== null;
 
-/** For courses that store the text of each block, but not its words. */
+/** For courses that store only the text of each block (`chunk`), not its words. */
 const bareChunks = (entries: readonly JsonRecord[]): SyntaxChunk[] =>
   entries
     .map((entry) => ({ ...entry, text: toText(entry.text) }) as JsonRecord & { text: string })
