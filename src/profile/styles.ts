@@ -20,7 +20,6 @@ function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: Profi
   };
   const centred = { alignItems: 'center', justifyContent: 'center' } as const;
   return StyleSheet.create({
-    // The profile card
     profileCard: { flexDirection: 'row', alignItems: 'center', gap: 20, padding: 28, borderRadius: 24 },
     profileCardPhone: { gap: 14, padding: 18, borderRadius: 20 },
     profileTexts: { flex: 1, minWidth: 0, gap: 4 },
@@ -51,7 +50,6 @@ function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: Profi
     menuIconPhone: { width: 38, height: 38, borderRadius: 19 },
     menuLabel: { color: look.menuLabel, fontSize: 14, lineHeight: 20, fontWeight: '600' },
 
-    // Cards and their rows
     card: { ...card, paddingVertical: 6 },
     cardTitle: {
       paddingTop: 12,

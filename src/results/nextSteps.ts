@@ -58,7 +58,7 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
   } as RouteParams<'WordLearn'>);
 }
 
-/** After a reload, only `result` has the pack, without which answers aren't saved. */
+/** These values stand in for `result.origin`, which is empty after the browser has reloaded the result page. */
 const reloaded = ({ coursePackId, backPackId, source }: Result) => ({
   coursePackId: coursePackId || backPackId || undefined,
   source: source || undefined,

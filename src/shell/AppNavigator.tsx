@@ -89,7 +89,7 @@ function Navigation() {
   );
 }
 
-/** Upkeep waits until the device is idle, so that it doesn't delay the first page. */
+/** Looks for updates and deletes old cached data when the device is idle, so that the first page isn't delayed. */
 function Upkeep() {
   useEffect(() => {
     initUmeng();

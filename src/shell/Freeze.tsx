@@ -1,6 +1,6 @@
 import { type ReactNode, Suspense, use } from 'react';
 
-// Not a real promise: React would leave a listener on it each time a page is frozen.
+// Only looks like a promise: on a real one, React would leave another listener each time a page is frozen.
 // eslint-disable-next-line unicorn/no-thenable
 const never = { then() {} } as unknown as Promise<never>;
 

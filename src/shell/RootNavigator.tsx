@@ -56,7 +56,7 @@ const fullScreens = (place: 'signedIn' | 'always') =>
     />
   ));
 
-/** On a page that a link opened, Android's back key would otherwise close the app. */
+/** If a link opened the page, Android's back key leads to the home or sign-in page instead of closing the app. */
 function WayOut() {
   const navigation = useAppNavigation();
   useEffect(

@@ -7,7 +7,7 @@ import { TEXT_FONT } from '@/platform/textFont';
 /** A start takes this long only if the device's storage or the network hangs. */
 const STUCK_MS = 10_000;
 
-/** Looks like the page that browsers show before the app is loaded. */
+/** Looks like the waiting page in `public/index.html`, so that browsers change from one to the other unnoticed. */
 export function StartPage() {
   const { colors, custom } = useAppTheme();
   const isLate = useIsLate(600);

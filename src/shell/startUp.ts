@@ -23,7 +23,7 @@ type Phase = 'reading' | 'asking' | 'restoring' | 'ready';
 
 export const useStartUp = create<{ phase: Phase; isSlow: boolean }>()(() => ({ phase: 'reading', isSlow: false }));
 
-/** After this time, the start page replaces the device's splash screen. */
+/** If the start takes longer than this, the start page replaces the device's splash screen. */
 const SLOW_START_MS = 3000;
 
 /** Whether the app can render something yet. */
@@ -67,7 +67,7 @@ const CLOUD_WAIT_MS = 8000;
 /** How long the start waits for the device's disk. */
 const DISK_WAIT_MS = 3000;
 
-/** Work for an idle device starts after this time at the latest. */
+/** Work that waits until the device is idle starts after this time at the latest. */
 const QUIET_MOMENT_WAIT_MS = 3000;
 
 const synchronise = () => AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));

@@ -41,7 +41,7 @@ export async function checkIdentity(): Promise<void> {
     await IdentityDialog.preload(); // load the dialog first: without a network, the learner is asked another time
     // Saved first: whoever closes the dialog without an answer isn't asked again.
     await markAsked(key);
-    // Check again: meanwhile the learner may have signed out, or their identity may have been downloaded.
+    // Check again: meanwhile the learner may have signed out, or their answer from another device has arrived.
     const { user: present } = useUserStore.getState();
     if (present && !present.identity && keyOf(present) === key) useIdentityPrompt.setState({ isOpen: true });
   } catch (error) {

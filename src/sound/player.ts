@@ -156,7 +156,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      // Doesn't set the mode "short" while another player sounds: its sound would stop when the screen turns off.
+      // Not while another player sounds: in the mode "short", that player would stop when the screen turns off.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
       // The first recording is loaded before the others, since it's played first.
       load(first).then(() => {

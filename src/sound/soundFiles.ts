@@ -18,7 +18,7 @@ export type SoundFiles = {
   /** The recording's local address, valid until `release`; null if it can't be loaded. */
   hold(address: string): Promise<string | null>;
   release(address: string): void;
-  /** Resolves to false if a retry can help, and to true even if no recording exists. */
+  /** Downloads a recording. Resolves to false only if another attempt could succeed. */
   fetch(address: string): Promise<boolean>;
   /** Deletes a broken file, so that the next `hold` downloads it again. */
   discard(address: string): Promise<void>;

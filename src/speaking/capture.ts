@@ -28,7 +28,7 @@ type CaptureListeners = {
 export type CapturedSound = {
   /** The last block can be shorter. */
   blocks: Samples[];
-  /** The loudness of all blocks together. */
+  /** The loudness of the whole recording. */
   signal: SignalStatistics;
   /** The sound before it was amplified. */
   original: Samples;

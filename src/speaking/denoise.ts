@@ -94,7 +94,7 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
       real[bin] = frame.real[bin]! * gains[bin]!;
       imaginary[bin] = frame.imaginary[bin]! * gains[bin]!;
     }
-    // The spectrum of a real-valued signal is symmetric.
+    // The spectrum's second half mirrors the first, as for every real-valued signal.
     for (let bin = BINS; bin < SIZE; bin += 1) {
       real[bin] = real[SIZE - bin]!;
       imaginary[bin] = -imaginary[SIZE - bin]!;

@@ -87,7 +87,7 @@ type Reading = {
   startedAt: number;
   frames: MeterFrame[];
   isStopped: boolean;
-  /** Set if the score came in a pause after the whole sentence; otherwise it's requested after the recording. */
+  /** The score, if the service gave it during the recording; otherwise it's requested afterwards. */
   finalMessage?: unknown;
   stopClock(): void;
 };

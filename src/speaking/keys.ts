@@ -6,7 +6,7 @@ import { isFieldFocused } from '@/platform/keyboard';
 /** The key that starts speaking or tries again. */
 export const SPEAKING_KEY = 'V';
 
-/** Ignores a second press within this time, so that a held key acts only once. */
+/** Ignores a second press within this time, since it would end the recording that the first press started. */
 const KEY_GAP_MS = 180;
 
 let lastActedAt = -KEY_GAP_MS;

@@ -2,7 +2,7 @@ import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWord
 import { namedError } from '@/platform/namedError';
 import { CANCELLED } from './capture';
 
-/** The first row that matches an error by `names` or `words` gives the sentence. */
+/** The learner reads the `sentence` of the first row whose `names` or `words` match the error. */
 const WORDING: readonly { names: readonly string[]; words: RegExp | null; sentence: string }[] = [
   {
     names: ['NotFoundError', 'DevicesNotFoundError'],

@@ -49,7 +49,7 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     store.setState(NOTHING);
   }
 
-  /** If saving fails, only playback is missing. */
+  /** If saving fails, the error is only logged: the learner still gets a score, but can't play the recording. */
   async function keep(original: Int16Array<ArrayBuffer>, frames: readonly MeterFrame[]): Promise<void> {
     clear();
     const mine = recording;

@@ -108,7 +108,7 @@ export const HEARD_NOTHING: Hearing = { hasBegun: false, isSilent: false, loudMs
 /** Notices whether the learner has begun to speak, and whether there is silence now. */
 export function listen(before: Hearing, { rms, rawRms, ms, bars }: SignalReport): Hearing {
   const loudness = rmsToDbfs(rms);
-  // Counts only the loud part of each piece of sound, so that a click isn't taken for speech.
+  // Counts only the loud part of each piece of sound, since a short click can make the average of a whole piece loud.
   const loudBars = bars.filter((height) => height >= SPEECH_START_HEIGHT).length;
   const loudMs = loudness >= SPEECH_START_DBFS ? before.loudMs + (ms * loudBars) / bars.length : 0;
   const hasBegun = before.hasBegun || loudMs >= LEAST_SPEECH_MS;

@@ -17,7 +17,7 @@ import { useModePicker } from './useModePicker';
 
 type PracticeCardDialogProps = {
   visible: boolean;
-  /** The route key of the page, which reopens this dialog after the method guide. */
+  /** The route key of the page below this dialog, which reopens the dialog when the learner leaves the method guide. */
   sourceRouteKey: string;
   onClose: () => void;
   /** Called instead of `onClose` when the learner opens the method guide. */

@@ -8,7 +8,7 @@ import { useBookSetting } from './useBookSetting';
 
 const OPTIONS = RECORDING_WAVE_STYLE_OPTIONS.map(({ key, label }) => ({ value: key, label }));
 
-/** About the loudness of somebody reading aloud. */
+/** Makes the sample wave move as if somebody were reading aloud. */
 const SAMPLE_LEVEL = 0.62;
 
 /** The animated sample doesn't use the microphone. */

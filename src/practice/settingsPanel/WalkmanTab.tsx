@@ -21,7 +21,7 @@ const inSeconds = (ms: number): string => `${Number((ms / 1000).toFixed(1))}s`;
 
 type WalkmanTabProps = { isCountListOpen: boolean; onToggleCountList: () => void };
 
-/** A slider changes its pause only when the finger leaves it, since each change interrupts playing. */
+/** Pauses between recordings change only when their slider is released, since each change interrupts playing. */
 export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabProps) {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, showText, completionBehavior } = useLearnSettings(
     ({ practiceSettings }) => practiceSettings.walkmanSettings,

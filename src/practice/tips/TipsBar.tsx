@@ -288,7 +288,7 @@ const own = StyleSheet.create({
   },
   raised: { boxShadow: '0 4px 14px rgba(15, 23, 42, 0.14)' },
   wrap: { flexWrap: 'wrap' },
-  // Keeps the buttons far enough apart for a thumb in a narrow window.
+  // In a narrow window, keeps the buttons far enough apart for a thumb.
   broad: { width: 320 },
   column: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-evenly' },

@@ -13,7 +13,7 @@ export type WalkmanTrack = {
     sourceIndex: number;
     /** Counts the times that an item is played in a row, from 0. */
     repeatIndex: number;
-    /** What follows a pause; `cycle` is the whole lesson again. */
+    /** Only for silence: what is played after it. `cycle` is the whole lesson again. */
     reason?: 'repeat' | 'sentence' | 'cycle' | 'completion';
   };
 };
@@ -63,7 +63,7 @@ export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): Walkma
   });
 }
 
-/** Marks the pause after the last item that has a recording, which is known only when all tracks are loaded. */
+/** Marks the silence after the last item that has a recording, so that the walkman notices the end of the lesson. */
 export function markLastPause(
   tracks: readonly WalkmanTrack[],
   playOrder: readonly number[],

@@ -6,7 +6,7 @@ import type { WalkmanLesson } from './walkmanState';
 
 export type FilePorts = {
   files: SoundFiles;
-  /** Never rejects. */
+  /** Never rejects: a recording that isn't found is null. */
   findAudio(item: HeardItem, accent: string): Promise<{ sentence: string | null; translation: string | null }>;
   findSilence(ms: number): Promise<string | null>;
 };

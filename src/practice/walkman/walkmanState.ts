@@ -35,7 +35,7 @@ export type WalkmanLesson = {
   volume: number;
   rate: number;
   title: string;
-  /** True while the next lesson is being loaded; this one is repeated until then. */
+  /** True while the next lesson is being loaded; meanwhile, the current lesson is repeated. */
   isNextOnItsWay: boolean;
 };
 
@@ -64,7 +64,7 @@ export type WalkmanState = {
   /** The tracks that are loaded or being loaded; null if there are none. */
   load: Load | null;
   loadCount: number;
-  /** A second failure leaves a recording out. */
+  /** Recordings that failed to play once; after a second failure, they are skipped. */
   failedOnce: readonly string[];
   /** The lesson was heard to its end, so "play" starts from the beginning. */
   isOver: boolean;
@@ -431,7 +431,7 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   return completed;
 }
 
-/** Plays the lesson again if it repeats, or if its tracks or the next lesson are still being loaded. */
+/** Plays the loaded tracks again if the lesson repeats, or while its rest or the next lesson is being loaded. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
   const playing = { ...marked, status: 'playing' } as const; // at its end, the player reports a pause
@@ -442,7 +442,7 @@ function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanS
   return complete(marked, turn);
 }
 
-/** A phone short of space can delete recordings, so a failed one is loaded again once. */
+/** If a recording can't be played, loads it once more, since a phone short of space can have deleted the file. */
 function followFailure(
   state: WalkmanState,
   load: Load,

@@ -15,7 +15,7 @@ type ProfileCardProps = {
   isMobile: boolean;
 };
 
-/** In narrower windows, the learner's name needs the label's room. */
+/** In narrower windows, the edit button has no label, so that there is room for the learner's name. */
 const LEAST_WIDTH_WITH_LABEL = 360;
 
 export function ProfileCard({ nickname, signature, avatar, onEdit, isMobile }: ProfileCardProps) {

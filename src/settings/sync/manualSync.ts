@@ -23,7 +23,7 @@ const isHeldBack = (result: unknown): boolean => {
   return skipped === true && reason !== 'empty-books';
 };
 
-/** Why a transfer failed: "同步收藏本失败：网络连接失败，请检查网络后重试". */
+/** The messages of an error and of its cause, joined: "同步收藏本失败：网络连接失败，请检查网络后重试". */
 function reasonOf(error: unknown): string {
   const causes = [error, error instanceof Error && error.cause].filter(Boolean);
   return [...new Set(causes.map((cause) => getUserFriendlyErrorMessage(cause, '')))].filter(Boolean).join('：');

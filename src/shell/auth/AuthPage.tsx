@@ -23,7 +23,6 @@ type AuthPageProps = {
 const NOTICE_TOP = 0.08;
 const PICTURE = { smallest: 170, largest: 240 };
 
-/** If `isTight`, a notice replaces the app's name: there is no room for both. */
 function useHead(formHeight: number) {
   const { isDesktop } = useWidthClass();
   const pageHeight = useFreeHeight();
@@ -34,6 +33,7 @@ function useHead(formHeight: number) {
     insets,
     isDesktop,
     pictureHeight: hasPicture ? Math.min(room, PICTURE.largest) : 0,
+    /** With so little room, a notice takes the place of the app's name. */
     isTight: !hasPicture && room < 200,
     noticeTop: Math.max(insets.top, pageHeight * NOTICE_TOP),
   };

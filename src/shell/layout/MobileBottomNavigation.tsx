@@ -55,7 +55,7 @@ const ENTRIES: readonly Entry[] = [
   },
 ];
 
-/** With larger letters, four Chinese characters don't fit on a phone 360 px wide. */
+/** With larger letters, a label of four characters wouldn't fit below its icon on a phone 360 px wide. */
 const LARGEST_LETTERS = 1.25;
 
 type MobileBottomNavigationProps = {

@@ -77,7 +77,6 @@ export function MatrixWave({ signal, isDark }: WaveProps) {
       Array.from({ length: MATRIX_ROWS }, (_row, row) => roundedBox(boxOf(column, row), 1)),
     );
   }, [cell]);
-  // Memoized, because an unchanged path isn't sent to the device again.
   const ground = useMemo(() => cells.flat().join(''), [cells]);
 
   const paths: string[] = Array(SHADES + 1).fill('');

@@ -13,7 +13,7 @@ export type Signal = {
 
 export type WaveProps = { signal: Signal; isDark: boolean };
 
-/** Pseudo-random, but the same for each seed, so that every bar keeps its rhythm. */
+/** The same seed always gives the same number, so that every bar keeps its rhythm. */
 const getWaveRandom = (seed: number): number => {
   const value = Math.sin(seed) * 10_000;
   return value - Math.floor(value);
