@@ -70,7 +70,7 @@ export function createMachine<S extends State<Event>, Event, Effect, Context>({
   function keepTime(): void {
     const state = store.getState();
     const left = state.due ? Math.max(0, state.due.at - clock.now()) : 0;
-    // If the clock is set back during a pause, the event must not wait longer.
+    // Remembers how long a timed event has to wait, so that setting the device's clock back can't delay it.
     if (state.due !== planned.due) planned = { due: state.due, wait: left };
     const due = isAwake(state) && !isClosed ? state.due : null;
     if (due === timed) return;

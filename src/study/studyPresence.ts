@@ -7,7 +7,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 
 const useListening = create(() => ({ isListening: false, position: '' }));
 
-/** Each change of `position` counts the time listened so far, since phones stop timers with the screen off. */
+/** Counts study time whenever `position` in the lesson changes, since phones stop timers while the screen is off. */
 export function useStudyByListening(isListening: boolean, position: string): void {
   useEffect(() => {
     useLearningStore.getState().catchUp();

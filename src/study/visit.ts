@@ -36,7 +36,7 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
     setStudying(isStudying: boolean): void {
       if (isStudying !== (countedAt !== null)) count(isStudying);
     },
-    /** Saves if the timer is late: phones stop timers in the background. */
+    /** Saves the study time if the timer is late, since phones stop timers in the background. */
     catchUp(): void {
       if (countedAt !== null && clock.passed() - countedAt >= SAVE_INTERVAL_MS) saveNow();
     },

@@ -177,7 +177,7 @@ const SENTENCE_VIEW_COLOR_CYCLE = [
 const SENTENCE_VIEW_DEFAULT_WORD_COLOR = '#22D3EE';
 const SENTENCE_VIEW_DEFAULT_BG_LIGHT = 'rgba(100,116,139,0.15)';
 
-/** Words without a part of speech take turns with colours, so that neighbours differ. */
+/** Words without a part of speech get the colours in turn, so that neighbours differ. */
 export const resolveSentenceViewWordStyle = (abbreviation = '', index = -1): SentenceViewWordStyle =>
   Object.hasOwn(SENTENCE_VIEW_POS_MAP, abbreviation)
     ? { ...SENTENCE_VIEW_POS_MAP[abbreviation]! }

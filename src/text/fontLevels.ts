@@ -28,7 +28,7 @@ const byLevel = (...sizes: EightSizes): SizeByLevel => tabulate((_level, index) 
 const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
   tabulate((level) => roundDecimal(table[level] * ratio, 1));
 
-/** Font sizes that aren't given for 768 px lie this far between the phone's (0) and the desktop's (1). */
+/** Some font sizes for windows of 768 px are interpolated: this far from the phone's size to the desktop's. */
 const MIX_AT_768 = 49 / 81;
 
 const buildFixedAdaptiveLevelMapAt768 = (phone: SizeByLevel, desktop: SizeByLevel): SizeByLevel =>

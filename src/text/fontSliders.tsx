@@ -19,8 +19,6 @@ import {
 import { NativeRangeSlider } from './NativeRangeSlider';
 import { readNumber } from './rounding';
 
-// The parent passes stored values and setters, any of which can be missing.
-
 type MobileFontSizeField = keyof typeof MOBILE_FONT_SIZES;
 type Setter<Field extends string> = `set${Capitalize<Field>}`;
 type Stored<Field extends string> = { [Key in Field]?: number } & { [Key in Setter<Field>]?: (value: number) => void };
@@ -140,7 +138,7 @@ export function WordFontSizeControlAdaptiveSliderStyles(props: AdaptiveProps) {
     return nearest ?? DEFAULT_WORD_FONT_LEVEL;
   }
 
-  /** A parent that can't store levels gets the font sizes instead. */
+  /** If the parent component doesn't store the level, it gets the font sizes instead. */
   function select(next: WordFontLevel): void {
     if (setWordFontSizeLevel) setWordFontSizeLevel(next);
     else for (const field of ADAPTIVE_FIELDS) props[setterOf(field)]?.(adaptiveSizesFor(field, width)[next]);

@@ -10,7 +10,7 @@ export const isHandwritingWordFontStyle = (style?: FontStyle): boolean =>
 
 const FAMILY = NATIVE_FONT_FAMILIES.HENGSHUI.replace('-Regular', '');
 
-/** Some styles write the font's name with spaces. */
+/** Ignores spaces, since CSS can write the font's name as "Edu TAS Beginner". */
 export const isHandwritingFontFamilyStyle = (style?: FontStyle): boolean =>
   typeof style?.fontFamily === 'string' && style.fontFamily.replaceAll(' ', '').includes(FAMILY);
 

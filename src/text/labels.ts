@@ -1,7 +1,7 @@
 import { toText } from '@/app/values/values';
 import { grammarColors } from './colors';
 
-// To rename a label, replace it in every file that contains it, since lessons are written with these names.
+// The lessons in `services/content` are written with these labels, so a renamed label has to be replaced there, too.
 
 type GrammarColorKey = keyof typeof grammarColors.light;
 type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;

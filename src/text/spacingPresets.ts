@@ -177,7 +177,7 @@ export const resolveDictationSpacingPreset = (choice: WordFontChoice): WordSpaci
 export const resolveStyleOnlyTranslationToWordGap = (choice: WordFontChoice): number =>
   resolveStyleOnlySliderRank(choice) <= 4 ? 24 : 32;
 
-/** A card with small words is centred at a third of the window's height. */
+/** With the three smallest word sizes, a card is centred at a third of the window's height. */
 const isTopThirdRank = (rank: number): boolean => rank <= 3;
 
 type AnchorChoice = WordFontChoice & { windowWidth?: number };
@@ -223,7 +223,6 @@ export function resolveTranslationToWordGapByWidth(width: number, gap: number): 
   return width > SMALL_PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
 }
 
-/** A card grows with its window up to this width. */
 const MAX_CARD_WIDTH = 1120;
 
 /** The spacing and the widths of a lesson card in a window of this width. */

@@ -117,7 +117,6 @@ function estimateSyntaxRowFit(
   };
 }
 
-/** With the parts of speech above the words and the roles below. */
 function estimateSyntaxChunkRowHeight(chunks: readonly SyntaxChunk[], metrics: SyntaxLayoutMetrics): number {
   const badges = roundHalfUp(metrics.posFontSize * 1.2) + 6;
   const words = metrics.wordLineHeight + 2 * metrics.wordVerticalPadding + SYNTAX_BLOCK_TOP_DECOR_HEIGHT + 4;

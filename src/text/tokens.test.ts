@@ -9,26 +9,22 @@ import {
 
 describe('a sentence as it is shown and as it is typed', () => {
   it.each([
-    // Cases without a space after punctuation
     ['Hello,world.How are you?', 'Hello, world. How are you?', 'Hello|,|world|.|How|are|you|?'],
     ['a,b,c', 'a, b, c', 'a|,|b|,|c'],
     ['Wait...what?!', 'Wait... what?!', 'Wait|...|what|?!'],
     ['"Stop"he said', '"Stop" he said', '"Stop"|he|said'],
     ['你好，world，again', '你好，world， again', '你好|，|world|，|again'],
-    // Cases with odd spaces, dashes and invisible characters
     ['  so\u00ADft  \u200Bsp\uFEFFace\u00A0\u00A0here ', 'soft space here', 'soft|space|here'],
     ['well - known – but -- self-made', 'well known but self-made', 'well|known|but|self-made'],
     ['one -two three- four', 'one two three four', 'one|two|three|four'],
     [' -first', 'first', 'first'],
     ["It's -5 - and cold", "It's -5 and cold", "It's|-5|and|cold"],
     ['now—or never', 'now—or never', 'now—or|never'],
-    // Cases with times of day
     ["It's 9 : 30 A. M. now", "It's 9:30 a.m. now", "It's|9:30|a.m.|now"],
     ['at 10:30:15 p .m', 'at 10:30:15 p.m.', 'at|10:30:15|p.m.'],
     ['by 5 p.m.,then', 'by 5 p.m.,then', 'by|5|p.m.|,|then'],
     ['9:30am', '9: 30am', '9|:|30am'],
     ['Plan A. My plan', 'Plan A. My plan', 'Plan|A|.|My|plan'],
-    // Cases with numbers and web addresses
     ['Take 3.14, 1,000.50 and 2,000.', 'Take 3.14, 1,000.50 and 2,000.', 'Take|3.14|,|1,000.50|and|2,000|.'],
     [
       'See https://a.example/v/2.10/b,c?d=1. Then go.',

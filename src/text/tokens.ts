@@ -14,7 +14,7 @@ const TITLES = 'Mr Mrs Ms Messrs Dr Ph.D Prof Rev Capt Sgt Lt Col Gen Hon';
 const PLACES_AND_COMPANIES = 'St Mt Ave Rd Blvd Bldg Dept Univ Co Ltd Inc Corp Jr Sr etc vs approx';
 const DATES = 'Jan Feb Apr Jun Jul Aug Sept Sep Oct Nov Dec Mon Tues Tue Thurs Thur Thu Fri';
 
-/** Punctuation in these texts stays as it is; earlier patterns take precedence. */
+/** No spaces are added around the punctuation in such texts, as in "3.14". Earlier patterns take precedence. */
 const PROTECTED_KINDS: readonly RegExp[] = [
   /\b\d{1,2}:\d{2}(?::\d{2})?\b/g,
   /\b\d+(?:[.,]\d+)+\b/g,

@@ -41,9 +41,9 @@ function desiredSpeech(practice: Practice): DesiredSpeech | null {
 }
 
 type Study = {
-  /** Whether time counts for the day's learning time. */
+  /** Whether the time spent now counts for the day's learning time. */
   isLearning: boolean;
-  /** Whether time counts for the lesson's result. The time before the learner presses "start" doesn't. */
+  /** Whether the time spent now counts for the lesson's result. The time before the learner presses "start" doesn't. */
   isVisiting: boolean;
 };
 

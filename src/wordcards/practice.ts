@@ -62,7 +62,7 @@ export type Practice = {
   errors: readonly LetterError[];
   /** True until the learner makes a mistake that counts for this word. */
   isFirstTry: boolean;
-  /** Hides the blurred hint after a mistake, when the learner has just seen the word. */
+  /** After a mistake, hides the blurred letters until the learner has typed the word right. */
   hidesHint: boolean;
   /** Answers by question key, including those of earlier visits. */
   answers: Answers;
@@ -246,7 +246,7 @@ const isWordOver = ({ phase }: Practice): boolean =>
 function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
   const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
   if (practice.introPhase !== 'done' || isSame) return practice;
-  // A learner who has only listened hasn't pressed "start", so the visit begins now.
+  // A learner who began with the walkman has never pressed "start", so their time counts from now on.
   const chosen = { ...choose(practice, choice), startedAt: practice.startedAt ?? now };
   return isWordOver(practice) ? chosen : { ...setUpWord(chosen, now), phase: 'typing', due: null };
 }

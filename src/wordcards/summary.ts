@@ -25,7 +25,7 @@ type Finished = {
   settings: EffectSettings;
 };
 
-/** What the result page shows, with the answers of earlier visits. */
+/** What the result page shows. It also counts answers from earlier visits to the lesson. */
 export function practiceSummary({ practice, routeParams, seconds, next, settings }: Finished): SummaryRoutePayload {
   const { words, answers, mode } = practice;
   const correctCount = words.filter((word) => answers[buildWordLearnQuestionKey(word)]?.accuracyRate === 1).length;

@@ -34,7 +34,7 @@ export const STACK_DEFAULTS = {
   /** Width of a card, in percent of the card in front of it. */
   widthFactor: 85,
   opacityFactor: 70,
-  /** How much higher (px) each card is than the one in front of it. */
+  /** How far (px) each card is moved up from the one in front of it. */
   gapY: 60,
   baseOpac: 55,
   /** Seconds. */

@@ -28,7 +28,7 @@ type SlidingStepsProps = {
   send: StepProps['send'];
 };
 
-/** Shows the current step of a word, which slides in while the last step slides out. */
+/** Shows the current step of a word, which slides in while the previous step slides out. */
 export function SlidingSteps({ word, teaching, question, send }: SlidingStepsProps) {
   const { taught, isLoading } = useTaughtWord(word);
   const { step, leaving, direction } = teaching;

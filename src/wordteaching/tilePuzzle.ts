@@ -16,7 +16,7 @@ export type TilePuzzle = {
   tiles: readonly string[];
   /** For each slot the index of its tile; null while it's empty. */
   slots: readonly (number | null)[];
-  /** A full row is judged at once; otherwise the learner has to confirm it. */
+  /** If true, a full row is judged at once; if false, the learner has to confirm it first. */
   judgesFullRow: boolean;
   isWrong: boolean;
   /** The last attempt was wrong, and the learner hasn't placed a tile since. */

@@ -38,7 +38,7 @@ export const isSentenceCourse = (courseId: unknown): boolean => String(courseId 
 
 const isGiven = (value: unknown): boolean => value !== undefined && value !== null && value !== '' && value !== 0;
 
-/** The key of an answer in the progress: the same in all ways to practise. */
+/** The answer to a question is stored under this key, whichever mode of the lesson it was given in. */
 export function buildQuestionKey(item: JsonRecord | null | undefined, courseId: unknown): string {
   if (!item) return '';
   const isSentence = isSentenceCourse(courseId);

@@ -10,7 +10,7 @@ import { sanitizeCourseContentItems } from './items';
 // The words of a lesson, for practices that teach one word at a time.
 
 export type WordLearnWord = {
-  /** Only ASCII letters, hyphens and spaces, as in the answer's key. */
+  /** The word with only its ASCII letters, hyphens and spaces: answers are stored under this spelling. */
   word: string;
   /** The word as it's written: "don't", "café". */
   display: string;

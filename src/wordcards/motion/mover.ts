@@ -5,7 +5,7 @@ import { type Channel, CHANNELS, getAnimatedTarget, type MotionTarget, REST, typ
 // Animates a view in browsers, with keyframes computed in advance. A new animation starts where the view is.
 
 const FRAME_MS = 16;
-/** Long animations have keyframes further apart than `FRAME_MS`. */
+/** Computes at most this many keyframes, so that long animations start without a delay, too. */
 const MOST_FRAMES = 120;
 
 type Pose = Record<Channel, number>;

@@ -7,7 +7,7 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
 import { usePractice, usePracticeHost } from '../practiceContext';
 
-/** Sets the focus again, in case the field was hidden or a closing dialog took it. */
+/** Sets the focus again after each of these delays, in case the field was hidden or a closing dialog took it. */
 const FOCUS_AGAIN_MS = [60, 220, 450, 800];
 
 export type TypingFieldHandle = { openKeyboard(): void };

@@ -27,7 +27,7 @@ const lookups = new Map<string, Promise<string | null>>();
 
 const ANSWER_TIMEOUT_MS = 10_000;
 
-/** Rejects if the network or the server fails, since the picture can exist then. */
+/** Rejects if the network or the server fails, so that the picture is looked for again later. */
 async function hasPicture(address: string): Promise<boolean> {
   const isHere = await Image.prefetch(address).then(
     (isThere: boolean | undefined) => isThere !== false, // undefined in browsers

@@ -40,7 +40,7 @@ export function PracticalExamples({ examples, sound }: PracticalExamplesProps) {
           if (Math.abs(dx) > SWIPE_LENGTH) turn(dx < 0 ? 1 : -1);
         },
       }),
-    // eslint-disable-next-line react/exhaustive-deps -- `turn`, called above, changes only with these values
+    // eslint-disable-next-line react/exhaustive-deps -- `turn` works differently only if these values change
     [total, place],
   );
 
