@@ -4,8 +4,8 @@ import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
 import { type BookItem, type BookKind, newestFirst, shanghaiDayAdded, wordOf, wordsOf } from './bookRules';
 
-// Reviews: the words that a learner answered right, in a book for each day. Books are stored by UTC day, and shown by
-// day in Shanghai.
+// The words that a learner answers right on a day form a review book. Books are stored by UTC day, and shown by the day
+// in Shanghai.
 
 export type LearningRecord = BookItem & {
   type: string;
@@ -37,7 +37,7 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
 };
 
 export const DUE_AFTER_DAYS = [1, 2, 4, 7];
-/** One extra day, since a day in Shanghai begins during the previous UTC day. */
+/** Review books are kept one extra day, since words learned before 8:00 in Shanghai are in the previous day's book. */
 const KEPT_DAYS = DUE_AFTER_DAYS.at(-1)! + 1;
 const FEWEST_RECENT_BOOKS = 3;
 

@@ -153,7 +153,7 @@ class DailySyncServiceClass {
     await this.saveSyncStatus({
       ...status,
       hasPendingChanges: false,
-      // If the cloud was restored during the upload, everything must be uploaded again.
+      // This time stays if the cloud was set back to a backup during the upload: then everything is uploaded again.
       cloudFellBackAt: cloudFellBackAt === fellBackBeforeUpload ? undefined : cloudFellBackAt,
     });
   }

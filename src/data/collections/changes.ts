@@ -5,7 +5,7 @@ import { jsonText } from './saving';
 
 // Finds the changed entries of a collection. It must be fast, since some learners have thousands of entries.
 
-/** The changed entries, either all as they were before or all as they are now; null if one is missing. */
+/** The changed entries in one state: before the change (null for a new entry) or after it (null for a removed one). */
 export type RowChanges = ReadonlyMap<string, Row | null>;
 
 export const NO_CHANGES: RowChanges = new Map();
@@ -20,7 +20,7 @@ export async function prepareComparison(items: readonly JsonRecord[]): Promise<t
   return (one, other) => one === other || textOf(one) === textOf(other);
 }
 
-/** Usually only one entry has changed, so both lists begin and end with the same entries. */
+/** Usually only one entry has changed, so without the common ends there is hardly anything left to compare. */
 function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]): [Entry[], Entry[]] {
   const shorter = Math.min(one.length, other.length);
   let [head, tail] = [0, 0];

@@ -25,8 +25,8 @@ import { type isEqual, merge, type Rule } from './merge';
 
 // Keeps one of the learner's collections in sync: in memory, on the disk and in the cloud.
 //
-// The cloud remembers which copy this device has. Entries of that copy that are missing in the next upload count as
-// removed: so a download must always be merged into memory.
+// The cloud remembers which copy this device has, and removes what is missing in the next upload. So a download must
+// always be merged into memory: otherwise the next upload would remove entries from other devices.
 //
 // To merge a download, the device must know which copy both sides had last. So an upload without a reply is repeated
 // before the next download.
@@ -155,7 +155,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
   }
 
-  // ---- Changes of the learner
+  // ---- Changes by the learner
 
   function update(entries: readonly Entry[], state: Partial<CopyState>): void {
     const { before, after } = differences(rule, memory.entries(), entries);
@@ -195,8 +195,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = withBase ? joinOldStates(withBase.changes, changes) : changes;
     markSyncedExcept(unsent);
-    // Forgets the last synced copy, which the cloud has lost: with it as base, the next merge would count answers
-    // twice.
+    // Another device may also upload what the cloud has lost. Without a base, the next merge counts such answers only
+    // once.
     if (baseInCloud === 'lost' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
@@ -263,8 +263,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // Another browser with a copy of this profile may upload the same entries: the next merge must not count them
-    // twice.
+    // A copy of this browser profile may upload these entries as the same device. Noted here as perhaps uploaded, they
+    // don't count twice in the next merge.
     const unconfirmedUploads =
       session.versions.length && session.unconfirmedUploads.length ? [[EARLIER_RUN, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, unconfirmedUploads });
@@ -400,7 +400,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         session.lastJoinAt = Date.now();
       }),
 
-    /** Discards changes that weren't uploaded. */
+    /** Replaces the entries on this device with the cloud's, even those that weren't uploaded yet. */
     replace: () => download(({ userId }, assertSameLearner) => downloadAndSave(userId, true, assertSameLearner)),
 
     finishDownload: () =>

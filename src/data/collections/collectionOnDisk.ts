@@ -25,9 +25,9 @@ type CloudState = {
   downloadedBy: string | null;
   /** Whether the last upload got no reply: then the cloud may have received it or not. */
   isUploadUnconfirmed: boolean;
-  /** The version of the last sync, then one for each upload without a reply. */
+  /** The version of the last sync, then those of later uploads that got no reply: the cloud may have any of them. */
   versions: readonly number[];
-  /** Whether the copy of the last sync is known, the base of a merge. */
+  /** Whether the last synced copy is known, which is the base of the next merge. */
   hasBase: boolean;
   hasMetCloud: boolean;
 };
@@ -41,7 +41,7 @@ export type SyncState = CloudState & {
 /** On the disk, `versions` has the name `marks`. */
 type StoredCloudState = Omit<CloudState, 'versions'> & {
   marks: CloudState['versions'];
-  /** Reveals rows that the disk has lost. */
+  /** If fewer rows are found at the next start, the disk has lost some. */
   rowCount: number;
 };
 

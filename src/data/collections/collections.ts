@@ -15,8 +15,8 @@ import { listTextParts } from './saving';
 
 // Uploads and downloads a learner's collections, each as a whole.
 //
-// An upload puts a JSON file into the object store, then calls the collection's sync action. A download returns the
-// collection or the address of such a file.
+// An upload puts a JSON file into the cloud's file storage, then calls the collection's sync action. A download returns
+// the collection or the address of such a file.
 //
 // Optimistic locking: each upload or download gets a version number, the time of the request in ms. An upload also
 // names the version on which it is based, and the cloud refuses an outdated one.
@@ -25,7 +25,7 @@ type Collection = {
   call: typeof callUserDataCloudFunction;
   getAction: string;
   syncAction: string;
-  /** In the object store. */
+  /** In the cloud's file storage. */
   folder: string;
   fieldInFile: string;
   uploadsEmpty: 'always' | 'never' | 'ifAllowed';
@@ -112,7 +112,7 @@ export const NO_COPY: readonly never[] = Object.freeze([]);
 export type SyncVersions = {
   /** The time of the request, which becomes the new version number. */
   time: number;
-  /** The version of the last sync, then one for each upload without a reply. */
+  /** The version of the last sync, then those of later uploads that got no reply: the cloud may have any of them. */
   baseVersions?: readonly number[] | undefined;
   /** The version of the last sync. */
   confirmedVersion?: number | undefined;
@@ -124,9 +124,9 @@ type Reply = {
   isUnchanged: boolean;
   /** Undefined if the services keep no version numbers. */
   version: number | undefined;
-  /** The last upload that the cloud has received from this device; 0 without one. */
+  /** The version of the last upload that the cloud has received from this device; 0 without one. */
   lastUploadVersion: number;
-  /** After a restored backup, entries that the cloud lacks weren't removed by anybody. */
+  /** Whether the cloud was set back to an older backup: then the device keeps entries that the cloud lacks. */
   wasCloudRestored: boolean;
 };
 
@@ -181,7 +181,10 @@ export async function downloadCollection<Item>(
   return { ...reply, copy: await copyIn<Item>(name, data) };
 }
 
-/** The cloud doesn't remember a request with this time as a download. */
+/**
+ * Sent instead of a version number: then the cloud doesn't remember the download, and entries missing in the next
+ * upload don't count as removed.
+ */
 const ONLY_LOOKING = 0;
 
 /** Reads the cloud's copy; null if the cloud still has the given version. */
@@ -202,7 +205,7 @@ export type Upload = {
   sync: CloudFunctionResponse;
 };
 
-/** `callSync` must pass on the timestamp, by which the services find the file. */
+/** `callSync` must send the timestamp to the cloud, which finds the uploaded file by this part of its name. */
 export async function uploadFile(
   {
     userId,
@@ -222,7 +225,7 @@ export type UploadOptions = SyncVersions & {
   allowEmpty?: boolean;
   /** True if device and cloud have no common copy: nothing counts as removed, and the larger count of answers wins. */
   isFirstSync?: boolean;
-  /** Called before the request by which the cloud takes over the uploaded file. */
+  /** Called before the cloud merges the uploaded file, to note the upload on the disk: its reply can get lost. */
   beforeSync?(): Promise<void>;
   extraFields?: JsonRecord;
 };

@@ -34,7 +34,7 @@ export type Rule = {
   resolveConflict?(copies: Copies<ItemRow>, isFirstSync: boolean): ItemRow | null;
   /** Removes from `old` the answers that were given before the course was finished in `newer`. */
   withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
-  /** For an item that one side has removed and the other has changed. */
+  /** For an item that one side has removed and the other has changed. Returns null if it stays removed. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
 };
 
@@ -71,7 +71,7 @@ const newestFirst =
 
 // ---- Records, field by field
 
-/** A field that one side has removed and the other has changed stays. */
+/** Keeps a field that one side has removed but the other has changed. */
 function mergeMembers(
   { base = {}, mine, theirs }: Copies<Fields>,
   resolveConflict: (copies: Copies<unknown>) => unknown = ({ mine: value }) => value,
@@ -96,7 +96,10 @@ export const mergeFields = (copies: Copies<Fields>): Fields =>
     return mergeFields({ base: fieldsIn(base), mine, theirs });
   });
 
-/** At the first sync both sides can have counted the same answers, so the larger count wins. */
+/**
+ * Adds up what both sides have counted since the last sync. At the first sync, both can have counted the same answers,
+ * so the larger count wins.
+ */
 const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstSync: boolean): number =>
   isFirstSync ? Math.max(countIn(mine), countIn(theirs)) : Math.max(0, countIn(mine) + countIn(theirs) - countIn(base));
 
@@ -209,7 +212,7 @@ const isoTime = (value: unknown, addedMs = 0): string => {
 export const practiceOf = ({ courseId, type, mode }: Fields): string =>
   /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
 
-/** All devices must give a course's sessions of one day the same id. */
+/** A day's sessions in the same course and practice mode get one id on all devices, so that they're merged into one. */
 export function sessionIdOf(session: Fields, position: number): string {
   const { coursePackId, courseId, endedAt, completedAt, time, sessionDate, id } = session;
   const practice = practiceOf(session);
@@ -268,7 +271,7 @@ function answeredAt(answer: unknown): number {
 const laterAnswer = ({ mine, theirs }: Copies<unknown>): unknown =>
   answeredAt(theirs) > answeredAt(mine) ? theirs : mine;
 
-/** The seconds that `item` has counted since `other` finished the course. */
+/** The seconds that one device (`item`) has counted since another one (`other`) finished the course. */
 function secondsSinceCompletion(base: Fields | undefined, item: Fields, other: Fields): number {
   const seconds = countIn(item.learnDurationSeconds);
   const sessions = listIn(item.sessions).map(fieldsIn);
@@ -294,7 +297,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: bool
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Finishing a course sets its seconds back to 0. If both sides did, neither still contains the seconds of `base`.
+  // Finishing a course sets its seconds back to 0. If both sides finished it, neither still contains those of `base`.
   const haveBothFinished = [mine, theirs].every(
     (item) => countIn(item.completionCount) !== earlier && countIn(item.learnDurationSeconds) !== seconds,
   );
@@ -443,7 +446,7 @@ function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
   return { ...mine, fields: { ...fields, ...(updatedAt && { updatedAt }) } };
 }
 
-// ---- Merging
+// ---- Merging two lists
 
 export type MergeOptions = {
   /** Entries of `mine` stay, even if they were removed in `theirs`. */

@@ -50,7 +50,7 @@ export type Course = {
   statements: Statement[];
   /** The file for the chosen way of splitting sentences couldn't be loaded. `statements` may come from another file. */
   loadFailed: boolean;
-  /** The download's error if there are no statements. */
+  /** The download's error if no file could be loaded at all, so that `statements` is empty; otherwise null. */
   failure: unknown;
 };
 

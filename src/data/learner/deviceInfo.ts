@@ -46,7 +46,7 @@ export async function getLoginDeviceInfo() {
 export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
 
-/** Changes with each installation, by which the app recognises that its data come from a restored backup. */
+/** Changes with each installation, so that the app can tell when its data come from a backup. */
 export async function getInstallationId(): Promise<string> {
   const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone is nearly as good
   return [await getCurrentDeviceId(), installedAt].filter(Boolean).join(' ');

@@ -26,7 +26,7 @@ import { uploadEverything, uploadRecords, UserDataSyncService } from './UserData
 const downloadAll = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),
-    // Failures of the next two downloads are ignored here, since they are repeated before the next upload.
+    // Failures of the next two downloads are ignored here, since both downloads are repeated before the next upload.
     useCourseStore.getState().syncProgressFromCloud(userId),
     useLearningStore.getState().setup(true, userId),
     downloadSettings(userId),

@@ -37,7 +37,7 @@ type Synced = {
   downloadedBy: string | null;
   /** The last upload, until its reply comes. */
   unconfirmedUpload?: JsonRecord;
-  /** The version of the last sync, then one for each upload without a reply. */
+  /** The version of the last sync, then those of later uploads that got no reply: the cloud may have any of them. */
   marks: readonly number[];
 };
 
@@ -92,7 +92,8 @@ async function readSynced(): Promise<Synced> {
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
   const isSaved = await saveSyncedSettings(synced, change);
-  // Services without version numbers would later accept outdated settings from the disk, so the sync fails here.
+  // If saving fails, old settings stay on the disk. Services without version numbers would accept them later, so the
+  // sync ends here.
   if (!isSaved && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 
@@ -116,7 +117,10 @@ const choicesIn = (document: unknown): JsonRecord => ({
 
 const choicesOf = ({ document }: Synced): JsonRecord => (document ? choicesIn(document) : {});
 
-/** Keeps the fields of `document` that only later versions of the app know. */
+/**
+ * Puts the learner's changes (from `before` to `now`) into the cloud's document, and keeps fields that only later
+ * versions of the app know.
+ */
 function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord): JsonRecord {
   const result = { ...document };
   for (const name of new Set([...Object.keys(before), ...Object.keys(now)])) {
@@ -154,7 +158,8 @@ async function downloadAndMerge(
   session.unconfirmedUploads = [];
   if (!isRecord(reply.data)) return writeSynced({ document, ...known });
   const cloud = choicesIn(reply.data);
-  // The cloud already has the upload that got no reply, so only settings changed after it replace the cloud's.
+  // `unconfirmed` is an upload that reached the cloud, though its reply got lost. Only settings changed since then
+  // replace the cloud's.
   const copies = unconfirmed
     ? { base: unconfirmed, theirs: mergeFields({ base, mine: cloud, theirs: unconfirmed }) }
     : { base, theirs: cloud };

@@ -4,7 +4,7 @@ import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai. Lists begin with the oldest day.
 
-/** A late timer counts at most these seconds, since the computer was probably asleep. */
+/** If the study timer stood still for longer, only these seconds count: the computer was probably asleep. */
 export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {

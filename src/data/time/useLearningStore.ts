@@ -30,7 +30,7 @@ import {
   writeStudyDays,
 } from './studyDaysOnDisk';
 
-// Study time by day. Where disk, cloud and clock differ, the longest time of a day counts.
+// Study time by day. Where the running timer, the disk and the cloud differ, the longest time of a day counts.
 
 const TICKS_UNTIL_SAVED = 10;
 
@@ -64,7 +64,7 @@ type LearningActions = {
   startNewDay(): void;
 
   startLearning(): Promise<void>;
-  /** Stops the clock without saving. */
+  /** Stops the timer without saving. */
   pauseLearning(): void;
   /** Counts seconds that the timer missed while the app was in the background. */
   catchUp(): void;
@@ -98,7 +98,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   const retry = createRetry(() => void save());
   const joining = createRetry(() => void continueFromOtherDevices());
 
-  /** Right after a sign-out, still the previous learner, whose study time is saved by the pages that close then. */
+  /** Right after a sign-out this is still the previous learner, since pages save the study time while they close. */
   function learnerId(userId?: string | null): string {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
     return firstText(userId, id, uid, phone, owner);
@@ -269,7 +269,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         const sentSpans = spans; // without later seconds, which would be downloaded again and count twice
         // Also uploads days more than a year ago: a wrong clock can have added today's study time to them.
         const history = listToHistory([...earlierDays, ...learningDailyTimeList]);
-        // Conversations upload their time, too, but that can fail: a sign-out would then delete it.
+        // Also uploads the time spent with the coach: if its own upload has failed, a sign-out would delete it.
         const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
         await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks, {}, sentSpans);
       });
@@ -277,7 +277,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
 
     startNewDay: () => mergeDays([]),
 
-    // ---- Clock
+    // ---- Timer
 
     async startLearning() {
       if (get().isLearning) return;

@@ -20,7 +20,6 @@ export type BookCardProps = {
 
 type BookButtonProps = Omit<PressableProps, 'onPress'> & { bookId?: unknown; title: string; onPress?: () => void };
 
-/** Without `onPress`, the card is only a picture. */
 export function BookButton({ bookId, title, onPress, style, ...props }: BookButtonProps) {
   const open = () => {
     trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');
