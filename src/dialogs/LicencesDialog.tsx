@@ -9,7 +9,7 @@ const credits = [
   '下面是词典、图片、字体和软件的许可原文。',
 ];
 
-/** The build adds the texts of the licences. */
+/** While the app is built, `scripts/notices.cjs` replaces the placeholder in `notices.json` by the licence texts. */
 export const LicencesDialog = (props: LayerProps) => (
   <PolicyDialog {...props} title="开源许可" paragraphs={[...credits, ...notices]} />
 );

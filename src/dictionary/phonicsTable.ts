@@ -36,7 +36,7 @@ export function getPhonicsAudioUrl(sound?: string | null, variant = 'american'):
   return file ? `${PHONICS_BASE_URL}${variant === 'american' ? 'woman' : 'man'}/${file}` : null;
 }
 
-/** A document holds a list of positions, or a single number. */
+/** In the dictionary, a sound has a list of letter positions or a single number, which becomes a list here. */
 export function normalizePhonicsPositions(value: unknown): readonly unknown[] {
   if (Array.isArray(value)) return value;
   return value === null || value === undefined ? [] : [value];

@@ -32,7 +32,7 @@ async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | nu
   }
 }
 
-/** Loads the word's dictionary document, without which only the old voice's recording is found. False if that fails. */
+/** Loads the word's dictionary document, which names the newest recording. False if loading must be tried again. */
 export async function hasDocument({ wid }: Sounding): Promise<boolean> {
   const id = wordIdText(wid);
   return !id || courseApi.getWordDetail(id).then(() => true, isGone);

@@ -139,7 +139,7 @@ test.each([
   expect(splitHighlight(sentence)).toEqual({ parts, highlightIndex }),
 );
 
-/** The times of the whole word, its syllables, and the whole word again. */
+/** The times of a recording that says the whole word, then its syllables, then the whole word again. */
 const timing = (count: number) =>
   JSON.stringify(Array.from({ length: count }, (_, i) => ({ s: i * 100, d: 90, t: `${i}` })));
 

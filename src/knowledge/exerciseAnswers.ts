@@ -66,7 +66,7 @@ export function stableShuffle<Entry>(list: readonly Entry[], seed: string): Entr
   return shuffled;
 }
 
-/** Maps the letter and the number that an option had before shuffling to its new ones. */
+/** Finds an option's new letter or number by the old one: after shuffling, "A" may be "C", and "1" may be "3". */
 export const buildChoiceLabelMap = (pairs: readonly (readonly [option: string, oldPlace: number])[]) =>
   new Map(
     pairs.flatMap(([, oldPlace], place) => [
@@ -106,6 +106,7 @@ export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: 
   if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
   const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
   const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
-  // A letter that is also an option's text, such as "A" beside "The", would be ambiguous.
+  // The right option is named by its new letter or number. If that is also an option's text, such as the article
+  // "A", the right option is named by its own text.
   return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
 }

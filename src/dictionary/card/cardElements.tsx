@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
   },
   activePhonics: { zIndex: 1, transform: [{ scale: 1.08 }] },
   letters: { fontSize: 16, lineHeight: 22, fontWeight: '500' },
-  // Enlarged by `scale`, since `fontSize` would move the letters beside.
+  // Enlarged by `scale`, since a larger `fontSize` would move the neighbouring letters.
   activeLetters: { fontWeight: '600', transform: [{ scale: 18 / 16 }] },
   sound: { fontSize: 12, lineHeight: 17, fontWeight: '400' },
   activeSound: { fontWeight: '500', transform: [{ scale: 13 / 12 }] },

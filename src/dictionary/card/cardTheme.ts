@@ -12,7 +12,7 @@ const themeOf = (mode: 'light' | 'dark') => ({
 
 export const cardThemes = { light: themeOf('light'), dark: themeOf('dark') };
 
-/** The colours of a syllable while it's read aloud. */
+/** The colours of a syllable while it's read aloud in this accent, taken from those of prefixes and roots. */
 export const ACCENT_SCHEMES = { american: 'prefix', british: 'root' } as const satisfies Record<Accent, Scheme>;
 
 export const WordDetailTheme = createContext(cardThemes.light);

@@ -81,7 +81,7 @@ function titleOf(token: string, record: PopupRecord | null): string {
   return record?.word.toLowerCase() === title ? record.word : title;
 }
 
-/** Whether the document is that of another form of the word, such as "shoe" for "shoes". */
+/** Whether the dictionary document is that of another form of the word, such as "shoe" for "shoes". */
 const isOfOtherForm = (title: string, record: PopupRecord): boolean =>
   record.word !== '' && record.word.toLowerCase() !== title.toLowerCase();
 
@@ -116,7 +116,7 @@ export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
     title,
     phonetic: !phonetic || phonetic.startsWith('/') ? phonetic : `/${phonetic}/`,
     meaning,
-    /** Undefined until the document is loaded. */
+    /** Undefined until the word's dictionary document is loaded. */
     details: record ? detailsBeside(meaning, record.details) : undefined,
     badge: (posName || posKey).toUpperCase(),
     badgeLook: resolveSentenceViewWordStyle(posKey),

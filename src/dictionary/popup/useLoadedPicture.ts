@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
 
-/** `loaded` is null unless the picture could be loaded. */
+/** `loaded` is null while the picture loads and after a failure. */
 export function useLoadedPicture(address: string | null): { loaded: string | null; drop: () => void } {
   const [loaded, setLoaded] = useState<string | null>(null);
   useEffect(() => {

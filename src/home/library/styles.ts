@@ -95,7 +95,7 @@ function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColor
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
     filterPillTextSelected: { fontWeight: '600', color: custom.roles.mainText },
 
-    // Phones: negative margins undo the grid's padding
+    // On phones, negative margins let the header reach the screen's edges, in spite of the grid's padding.
     mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
     mobileLearningSearchPanel: { gap: 12, padding: 12, borderRadius: 16, backgroundColor: card },
     mobileLearningSearchRow: { flexDirection: 'row', gap: 10 },

@@ -58,7 +58,8 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
       fetchCatalogue(library, isRestored).then(
         (loaded) => {
           setState((now) => afterLoading(now, loaded));
-          // Both libraries share the store's search text, so only the visible library restores its own.
+          // Courses and word books have a library each, but share one search text. So only the library on the screen
+          // restores its last search.
           const typedLastTime = loaded.stored?.searchQuery;
           if (typeof typedLastTime === 'string' && navigation.isFocused()) {
             useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);

@@ -27,7 +27,7 @@ type CourseDetailStudyPanelProps = {
   /** Practice sessions, the newest first. */
   recentItems: readonly PracticeItem[];
   variant?: StudyPanelVariant;
-  /** For `bottom-row`: the statistics are above the practice sessions, not beside them. */
+  /** With the variant `bottom-row`, puts the statistics above the practice sessions, not beside them. */
   stacked?: boolean;
   isMobile?: boolean;
   contentPadding?: number;

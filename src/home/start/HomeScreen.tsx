@@ -33,7 +33,7 @@ async function preloadCovers(): Promise<void> {
   );
 }
 
-/** Loads the cards of last time, so that the page opens without waiting for downloads. */
+/** Loads the cards shown last time, so that the page opens without waiting for downloads. */
 export async function openHome() {
   await readLastPage();
   void preloadCovers();
@@ -105,7 +105,7 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   );
 }
 
-/** Asks learners once for their kind (学习身份). The app's shell defines the global function. */
+/** Asks learners once who they are (学习身份), such as pupils. The app's shell defines the global function. */
 const askForIdentity = () => void globalThis.__triggerUserInfoDialogAutoCheck?.();
 
 /** Shown only at the first start. Later the page opens with the stored cards. */

@@ -30,7 +30,7 @@ type RecommendationPanelProps = {
   /** Null while the recommended books load, and after a failure. */
   recommendations: Recommendations | null;
   onOpen: (book: Recommendation) => void;
-  /** Only after a failure. */
+  /** Given only after loading has failed. */
   onRetry?: () => void;
   loadError: unknown;
 };

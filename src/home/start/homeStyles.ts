@@ -40,7 +40,7 @@ export const homeStyles = StyleSheet.create({
   newHomePressed: { opacity: 0.7 },
   disabled: { opacity: 0.5 },
 
-  // The shelf
+  // The bookshelf at the top of the page
   topSection: { zIndex: 1 },
   topSectionBackground: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   topSectionGradient: { flex: 1 },

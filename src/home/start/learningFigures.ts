@@ -41,7 +41,7 @@ function longestRun(days: readonly string[]): number {
   return longest;
 }
 
-/** Each text is shown up to this number of days after the learner last studied. */
+/** `[days, text]`: the text is shown if the learner last studied at most this many days ago. */
 export const STATUSES = [
   [0, '今日活跃'],
   [1, '昨日活跃'],

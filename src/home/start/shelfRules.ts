@@ -14,9 +14,9 @@ export type ShelfBook = ShelfCard & {
   courseType: 'word' | 'sentence';
 };
 
+/** A textbook can have several ids, and is found by each of them. */
 export type TextbookIndex = ReadonlyMap<string, FoundBook>;
 
-/** Finds a textbook by any of its ids. */
 export function indexTextbooks(tree: unknown): TextbookIndex {
   const index = new Map<string, FoundBook>();
   for (const found of findBooks(tree, bookRules.onShelf))
@@ -38,7 +38,7 @@ export type ShelfSources = {
   packs: PackIndex;
   /** Files of word books; null for one that couldn't be downloaded. */
   documents: ReadonlyMap<string, JsonRecord | null>;
-  /** The cards of last time, for books whose data isn't loaded yet. */
+  /** The cards shown when the app was last open, for books whose data isn't loaded yet. */
   remembered: ReadonlyMap<string, ShelfCard>;
 };
 

@@ -1,7 +1,10 @@
 import { useMemo, useState } from 'react';
 import type { RecommendationResourceType } from '../shared/recommendations';
 
-/** The open tab of recommended books, whose list folds when `identity` or the tab changes. */
+/**
+ * The open tab of recommended books. When the tab or the kind of learner (`identity`) changes, only the first books
+ * are shown again.
+ */
 export function useRecommendationPanel(identity: string) {
   const [type, setType] = useState<RecommendationResourceType>('books');
   const [openList, setOpenList] = useState('');

@@ -24,7 +24,7 @@ const ROW_WIDTH = 980;
 
 type LearningModeModalProps = { visible: boolean; onClose: () => void };
 
-/** Explains how sentences can be split, without changing any settings. */
+/** Shows in which ways a sentence can be split and practised. What is chosen here changes no settings. */
 export function LearningModeModal({ visible, onClose }: LearningModeModalProps) {
   const [method, setMethod] = useState<LearningMethod>('chunking');
   const [level, setLevel] = useState<LearningLevel>(1);
