@@ -157,7 +157,7 @@ describe('signing in', () => {
       for (const intruder of intruders) replies.push(await intruder.call('auth', 'deleteAccount', guesses));
     expect(replies.filter(({ message }) => message.includes('错误'))).toHaveLength(most);
 
-    // With the id of another device, an intruder could lock that device out by wrong codes.
+    // The list shows no other device's id: with it, an intruder could lock that device out by entering wrong codes.
     const { data: devices } = await intruders[0]!.envelope('/app/api/auth/device-list');
     expect(devices).toHaveLength(intruders.length);
     expect(devices.filter(({ deviceId }: any) => deviceId)).toMatchObject([{ isCurrent: true }]);
@@ -214,7 +214,7 @@ describe('signing in', () => {
     const signFirstOut = () => second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
     expect(await signFirstOut()).toMatchObject({ success: false, message: '请先完成验证码校验' });
     await second.call('auth', 'sendCode', { phone });
-    // The app repeats both requests if a reply was lost.
+    // Sends the code and the sign-out twice, since the app repeats them if a reply was lost.
     for (let tries = 0; tries < 2; tries++) {
       const proof = { phone, code: codes.get(phone), deviceRecordId: devices[1]._id };
       expect(await second.call('auth', 'deviceLogout', proof)).toMatchObject({ success: true });
@@ -548,7 +548,7 @@ describe('two devices of one learner', () => {
     expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
     expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
     expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
-    // The device got no reply to its upload of version `now + 1`, so it names that version and the one before.
+    // As if the reply to upload `now + 1` was lost: the phone names both versions, since the cloud can have either.
     expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
 
     expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });

@@ -16,7 +16,7 @@ export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 type LastUse = 'signedInWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
 export const LOST_REPLY_MS = 2 * 60_000;
-/** A minute longer than in the app, which begins to count a moment later. */
+/** How long an SMS code allows signing out devices: a minute more than in the app, which starts to count later. */
 const DEVICE_LOGOUT_PROOF_MS = (DEVICE_LOGOUT_MINUTES + 1) * 60_000;
 
 const sentCode = (store: Store, phone: string, purpose: CodePurpose | LastUse) =>
@@ -125,7 +125,7 @@ export function proveSignIn(store: Store, claimant: Claimant, code: string): voi
 
 type Caller = Claimant & { id: string };
 
-/** Lets the learner sign out other devices for some minutes. */
+/** If the code is right, the learner may sign out other devices during the next minutes. */
 export function proveDeviceLogout(store: Store, caller: Caller, code: string): void {
   const last = { use: 'deviceLogoutProof', proof: `${caller.id} ${code}` } as const;
   if (useCode(store, caller, 'deviceLogout', code, last) === 'first')

@@ -55,12 +55,15 @@ test('nobody waits while a whole table is looked through', () => {
 
 test('a deleted account takes all rows about its learner along', () => {
   const { sql, close } = openStore(':memory:');
-  const outliving = sql.all`SELECT tables.name FROM sqlite_schema AS tables, pragma_table_info(tables.name) AS columns
+  const exceptions = sql.all`SELECT tables.name FROM sqlite_schema AS tables, pragma_table_info(tables.name) AS columns
     WHERE columns.name = 'phone' AND NOT EXISTS (SELECT 1 FROM pragma_foreign_key_list(tables.name) AS foreignKeys
       WHERE foreignKeys."table" = 'learners' AND foreignKeys.on_delete = 'CASCADE') ORDER BY 1`;
   close();
-  // `codes` is emptied separately, and `deletedAccounts` has no phone numbers, only their HMACs.
-  expect(outliving.map(({ name }) => name)).toEqual(['codes', 'deletedAccounts', 'learners']);
+  expect(exceptions.map(({ name }) => name)).toEqual([
+    'codes', // `removeLearner` deletes its rows separately
+    'deletedAccounts', // has HMACs instead of phone numbers
+    'learners', // the account's own row
+  ]);
 });
 
 test('services that end while somebody copies their file leave nothing behind that fails', () => {

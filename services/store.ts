@@ -158,7 +158,7 @@ CREATE TABLE IF NOT EXISTS talkTurns (
 ) STRICT;
 `;
 
-/** For deleting rows: SQLite searches all tables that refer to the row. */
+/** Without these indexes, deleting a row is slow: SQLite would search each whole table that refers to it. */
 const indexes = `
 CREATE INDEX IF NOT EXISTS cloudCopiesOfFile ON cloudCopies (file);
 CREATE INDEX IF NOT EXISTS heldCopiesOfFile ON heldCopies (file);
@@ -194,10 +194,10 @@ function keepPrivate(file: string): void {
 }
 
 const BUSY_TIMEOUT_MS = 5000;
-/** Data files with at least this `user_version` overwrite what is deleted. */
+/** Data files with a lower `user_version` can still contain deleted data, which `VACUUM` wipes from the disk. */
 const OVERWRITES_DELETED = 1;
 
-/** Emptying fails while another program reads the data file, or when the disk is full. */
+/** After this time, tries again to empty SQLite's log, which fails while another program reads the data file. */
 const EMPTY_LOG_RETRY_MS = 10_000;
 
 function isLogEmptied(database: DatabaseSync): boolean {
@@ -254,7 +254,7 @@ export function openStore(file: string): Store {
   try {
     removePhonesFromDeviceIds(database);
   } catch {
-    // The disk is full. The next start tries again.
+    // The disk is full: the next start removes the phone numbers.
   }
   const sql = database.createTagStore();
   // Data files of earlier versions lack these columns.

@@ -61,7 +61,7 @@ export async function startServicesInThread(dataFile: string) {
   return { url, codes, close: () => worker.terminate() };
 }
 
-/** Measures how long a learner waits for replies during a benchmark. */
+/** Measures how long one more learner waits for replies while a benchmark keeps the services busy. */
 export function watchOther({ url, phone, token }: Device, recordingPath: string) {
   const worker = new Worker(
     `
@@ -81,7 +81,7 @@ export function watchOther({ url, phone, token }: Device, recordingPath: string)
     { eval: true, workerData: { device: import.meta.url, url, phone, token, recording: url + recordingPath } },
   );
   return {
-    /** Since the last call of this function, in ms. */
+    /** Returns the learner's longest wait for a reply since the last call of this function, in ms. */
     async longestWait(): Promise<number> {
       worker.postMessage('');
       const [longest] = await once(worker, 'message');

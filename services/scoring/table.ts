@@ -124,7 +124,7 @@ const mumbling = (lexicon: Lexicon): Lexicon => ({
 /** What Chinese speakers confuse: the right phoneme, then the wrong one. */
 const slips = 'TH S,DH Z,V W,W V,R L,L R,N L,L N,IY IH,IH IY,EY EH,AE EH,N NG'.split(',');
 
-/** Simulates each slip by comparing a correct recording with a text that has the other sound. */
+/** Simulates learners who confuse two sounds: a recording of "sink" is scored as if the text were "think". */
 export async function scoreSlips({ model, addSimilarWords, expect }: Booth, texts: readonly string[]) {
   const scores = new Map(slips.map((slip) => [slip, [] as { right: number; wrong: number }[]]));
   for (const voice of readers) {

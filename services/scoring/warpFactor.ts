@@ -5,7 +5,7 @@ import { PARTS, PHONEMES, STATES, FEATURE_GROUPS, type Model } from './model.ts'
 
 const LONGEST_FRAMES = 6 * FRAMES_PER_SECOND;
 const MOMENTS = 30;
-/** How much the log-likelihood of a frame must rise before the next factor is chosen. */
+/** Another warp factor is chosen only if it raises the log-likelihood of a frame by at least this much. */
 const LEAST_GAIN = 0.1;
 
 const HIGHER = WARP_FACTORS.filter((factor) => factor > 1);

@@ -66,7 +66,7 @@ function load(program: WebAssembly.Module): Run {
     file.size = Math.max(file.size, end);
   }
 
-  /** Implements the list of buffers that WASI passes to read and write calls. */
+  /** Calls `use` for each buffer that the program passes to `fd_read` or `fd_write`. */
   function eachPiece(list: number, count: number, result: number, use: (piece: Uint8Array) => number) {
     let total = 0;
     for (let i = 0; i < count; i++) {

@@ -19,12 +19,12 @@ const TASK_TIMEOUT_MS = 8000;
 /** Each worker takes 50 MB. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
-/** A whole class can share one network address. */
+/** High, since a whole class can share one network address. */
 const MOST_WAITING_PER_ADDRESS = 200;
 
 /** Longer texts are synthesised by a worker of their own, so that learners don't wait behind them. */
 const LONG_SSML = 1000;
-/** Adds this to a text's length for each letter without phonetic symbols, since the voice may spell it out. */
+/** Each letter of a word that the dictionary lacks adds this to the text's length, since spelling it out takes long. */
 const WEIGHT_OF_UNKNOWN_LETTER = 15;
 
 const isLong = ({ ssml }: TextWish) =>

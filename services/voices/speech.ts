@@ -4,7 +4,7 @@ import { phonemesOf, type Accent } from './phonemes.ts';
 export const voices = {
   aria: { accent: 'us', speaker: 'slt', speedUp: 1 },
   alysa: { accent: 'us', speaker: 'slt', speedUp: 1.13 },
-  // An American, since the Scot `awb` says "star" and "store" alike.
+  // An American speaks this British voice, since the Scot `awb` says "star" and "store" alike.
   ryan: { accent: 'uk', speaker: 'rms', speedUp: 1 },
   scott: { accent: 'uk', speaker: 'awb', speedUp: 1 },
 } satisfies Record<string, { accent: Accent; speaker: string; speedUp: number }>;
@@ -37,7 +37,7 @@ export function textWish(voice: VoiceName, words: SpokenWord[]): Wish {
   let last = '';
   const parts = words.map(({ text, phonetic }) => {
     const phonemes = phonetic ? phonemesOf(phonetic, accent).flat().join(' ') : '';
-    // An extra blank, or the speech program would leave out a word that sounds like the last one.
+    // Adds a blank to a word that sounds like the one before: the speech program would leave out an exact repeat.
     last = phonemes === last ? `${phonemes} ` : phonemes;
     return phonemes ? spoken(last, text) : speakable(text);
   });

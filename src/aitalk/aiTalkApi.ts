@@ -153,7 +153,7 @@ const postTurn = async (
   { clientSentenceId = createClientSentenceId(), ...turn }: TurnOptions,
 ) => post<TurnReply>(`${sessionPath(id)}/messages`, { clientSentenceId, inputType, ...turn }, clientSentenceId);
 
-/** Every call rejects with a message that can be shown to the learner. */
+/** A failed call rejects with a message that can be shown to the learner. */
 export const aiTalkApi = {
   getScenes: () => request<SceneCatalogue>(`${ROOT}/scenes`, { requireAuth: false }),
 

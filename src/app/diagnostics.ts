@@ -1,5 +1,5 @@
 /** Nothing is recorded, since an error can contain what a learner wrote. */
 export function diagnosticError(_event: string, _error: unknown, _details?: Record<string, unknown>): void {}
 
-/** Does nothing, since the app records no errors. */
+/** The place to record errors that nothing else catches. The app records none, since they can contain private texts. */
 export const installGlobalDiagnosticHandlers = (): (() => void) => () => {};

@@ -55,8 +55,12 @@ export type Header = {
 } | null;
 
 export type RouteEntry = {
-  /** An `overlay` opens over the main pages. `signedIn` and `always` cover the whole window. */
-  place: 'main' | 'auth' | 'signedIn' | 'always' | 'overlay';
+  place:
+    | 'main' // beside the app's menu
+    | 'auth' // for signing in
+    | 'signedIn' // in the whole window, after signing in
+    | 'always' // in the whole window, before and after signing in
+    | 'overlay'; // a dialog over a main page
   title: string;
   /** Other names by which callers can refer to the route. */
   aliases?: readonly string[];

@@ -46,6 +46,5 @@ export function getReviewBookCompletedCount(
 export const getReviewBooksCompletedCount = (books: readonly Book[] = [], progress: readonly Progress[] = []): number =>
   books.reduce((sum, book) => sum + getReviewBookCompletedCount(book, progress), 0);
 
-/** The oldest first. */
 export const sortReviewBooksForPractice = <Kind extends Book>(books: readonly Kind[] = []): Kind[] =>
   [...books].sort((one, other) => compareTexts(toText(one.date), toText(other.date)));

@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 
 type Options = {
-  /** Pass the same array until a record changes, since each new array asks the learner again. */
+  /** Pass the same array until a word changes, since the learner is asked again for each new array. */
   items: readonly unknown[];
   isLoaded: boolean;
   removeIncompleteItems(): Promise<unknown>;

@@ -158,7 +158,7 @@ export default function ChatMessageList({
   );
 }
 
-/** Screen readers get the reply and its corrections separately, since these can arrive later. */
+/** Screen readers get the correction of a sentence apart from the coach's reply, since it can arrive later. */
 function useAnnouncements(reply: TalkMessage | undefined, display: Display, showsFeedback: boolean): void {
   const feedback = showsFeedback && reply?.teacherFeedback ? feedbackAnnouncement(reply.teacherFeedback) : '';
   useEffect(() => {

@@ -7,7 +7,7 @@ type Box = ComponentRef<typeof View>;
 const NEAR_END = 80;
 /** Part of the previous line stays visible, to show that there is more above. */
 const ROOM_ABOVE_LINE = 8;
-/** A list less tall than this (px) scrolls to the coach's question instead of the learner's correction. */
+/** A list less tall than this (px) scrolls to the coach's question, not to the correction of the learner's sentence. */
 const LEAST_ROOM_FOR_CORRECTION = 240;
 /** Smaller changes (px) of the list's height come from a growing text field, not from a keyboard. */
 const LEAST_KEYBOARD = 100;

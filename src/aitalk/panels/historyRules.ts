@@ -5,7 +5,7 @@ import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
 /** Ids from `services/conversation/scenes`. */
 const QUICK_SCENES = [1, 2, 3, 4, 5, 6];
 
-/** Other scenes replace any everyday scene that the service lacks. */
+/** Returns the everyday scenes, with other scenes in place of those that the service lacks. */
 export function getQuickScenes(categories: SceneCategory[]): Scene[] {
   const scenes = categories.flatMap((category) => category.scenes ?? []);
   const isQuick = ({ sceneId }: Scene) => QUICK_SCENES.includes(Number(sceneId));

@@ -167,7 +167,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       void upload();
     },
 
-    /** A new day may have begun, or the learner may have practised on another device. */
+    /** Updates the practice times: a new day may have begun, or the learner may have practised on another device. */
     refresh(): Promise<void> {
       store.setState({ seenAt: now() });
       return syncWithCloud();

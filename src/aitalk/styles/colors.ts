@@ -137,7 +137,7 @@ export const talkColors = {
   coachTipTitle: { color: TEXT },
   coachTipText: { color: DESCRIPTION },
 
-  // Lobby, between the side panels
+  // Lobby: the page where learners choose a scene
   topicCard: { backgroundColor: roles.card },
   welcomeTitle: { color: TEXT },
   welcomeTitleAccent: { color: pair('#7558ef', '#A99AFF') },

@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // Nothing is lost: the learner only sees the notice again.
+    // If this fails, the learner only sees the notice about the permission again.
   }
 }
 

@@ -48,7 +48,7 @@ export async function callCloudFunctionBase(
 
 type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => Promise<CloudFunctionResponse>;
 
-/** `isNewer` cloud functions need a timestamp, and can report an error in the field `error`. */
+/** Newer cloud functions (`isNewer`) need a timestamp, and can report an error in the field `error`. */
 const learnerFunction =
   (
     name: 'MISTAKE' | 'REVIEW' | 'FAVORITE' | 'USER_DATA' | 'ASSISTANT',

@@ -67,7 +67,7 @@ export const isGone = (error: unknown): boolean => [403, 404, 410].includes(stat
 
 // Learners don't see messages with technical words, such as "HTTP错误: 503".
 const TECHNICAL_WORDS = /^HTTP|WebSocket|JSON|云函数|加密/i;
-// Matches an end such as "失败（503）", but not "报警电话（110）".
+// Matches a code or details after a word for "failed" or "error": "失败（503）", but not "报警电话（110）".
 const TECHNICAL_END = /(失败|错误|异常|关闭)\s*([:：][^\u4e00-\u9fff]*|[（(]\s*(HTTP\s*)?\d{3,4}[）)])$/i;
 
 /** Returns "" for a message that learners can't understand. */

@@ -18,7 +18,7 @@ beforeEach(async () => {
   await secureStorage.set(USER, '{}');
 });
 
-/** A service that accepts only the token "new". `refresh` returns its reply to a token refresh. */
+/** Starts a service that accepts only the token "new" and renews tokens by `refresh`. Returns its requests. */
 async function serveSession(refresh: () => readonly [number, unknown] | undefined): Promise<string[]> {
   const asked: string[] = [];
   httpClient.baseAddress = await serve(({ path, headers, body }) => {

@@ -100,7 +100,7 @@ export function parseJson(text: string): unknown {
   }
 }
 
-/** A hotel's Wi-Fi can answer any request with its sign-in page and status 200. */
+/** Recognises a page in place of the service's reply: a hotel's Wi-Fi can answer any request with its sign-in page. */
 export const isMarkup = (text: string): boolean => /^\s*</.test(text);
 
 /** Recognises a Wi-Fi's sign-in page. `isMarkup` would also match the XML with which object stores reply. */

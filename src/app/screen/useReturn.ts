@@ -7,7 +7,6 @@ const MINUTE_MS = 60_000;
 
 const today = () => shanghaiDay(Date.now());
 
-/** Updates a page that was left open overnight. */
 export function onNewDay(run: () => void): () => void {
   let day = today();
   const timer = setInterval(() => {

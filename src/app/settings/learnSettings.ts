@@ -31,7 +31,7 @@ const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
   skip: 'Ctrl+Right',
 };
 
-// Another version of the app can have stored other values than these: the default replaces them.
+// Any other stored value, for example from another version of the app, is replaced by the default.
 
 const WORD_COLORS = ['default', 'brandPurple'] as const;
 const WORD_INPUT_STYLES = ['default', 'glass', 'bracket', 'dash', 'dot'] as const;
@@ -163,7 +163,7 @@ const oneOf =
   (value) =>
     allowed.find((known) => known === toText(value));
 
-/** Other settings are limited where they are used. */
+/** The values of other settings are checked where they are used. */
 const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
   wordColor: oneOf(...WORD_COLORS),
   wordInputStyle: oneOf(...WORD_INPUT_STYLES),

@@ -21,7 +21,7 @@ const turns = createQueue();
 
 let unsavedChanges: LearnSettingsChange[] = [];
 
-/** The settings as the cloud has them, until this copy is saved. */
+/** The cloud's settings at the last synchronisation, until they are saved on the device. */
 let unsavedCloudCopy: object | undefined;
 
 const retry = createRetry(() => void turns.run(writeUnsaved));
@@ -40,8 +40,7 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
-    // Replaces damaged settings by those of the last upload, or of the last download (`document`) if nothing was
-    // uploaded since.
+    // Replaces damaged settings with those that the device last sent to the cloud or got from it.
     const synced = unsavedCloudCopy ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
     const { unconfirmedUpload, unanswered, document } = asRecord(synced);
     return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions
@@ -49,7 +48,7 @@ async function readDocument(): Promise<unknown> {
   return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
 }
 
-/** Saves the settings together with the cloud's copy: the next synchronisation compares the two. */
+/** Saves the settings on the device, with a copy of the cloud's: the next synchronisation compares the two. */
 async function writeUnsaved(): Promise<boolean> {
   if (!unsavedChanges.length && !unsavedCloudCopy) return true;
   const stored = await readDocument();
@@ -73,7 +72,7 @@ export function updateLearnSettings(change: LearnSettingsChange): Promise<boolea
   return turns.run(writeUnsaved);
 }
 
-/** `synced` records what the cloud has. `change` puts downloaded settings into the learner's own. */
+/** `synced` records what the cloud has, and `change` merges downloaded settings into the learner's. */
 export function saveSyncedSettings(synced: object, change?: LearnSettingsChange): Promise<boolean> {
   unsavedCloudCopy = synced;
   if (change) unsavedChanges = [...unsavedChanges, change];
@@ -98,7 +97,7 @@ export const forgetLearnSettingsChanges = (): Promise<void> =>
     unsavedCloudCopy = undefined;
   });
 
-/** `work` deletes the settings: a change that is saved meanwhile would bring them back. */
+/** Lets `work` delete the settings while no change is being saved, since a saved change would bring them back. */
 export const betweenLearnSettingsChanges = (work: () => Promise<void>): Promise<void> => turns.run(work);
 
 declare global {

@@ -106,7 +106,7 @@ const actionsFor = <Actions>(table: Record<string, Field>, actionOf: (field: Fie
 type SettingsState = Settings &
   Setters &
   Toggles & {
-    /** True once the document has been read, or reading it has failed. */
+    /** True once the stored settings have been read, or reading them has failed. */
     isLoaded: boolean;
     loadSettings(): Promise<void>;
     /** Saves the fields that have changed since the last save. */

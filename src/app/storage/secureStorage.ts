@@ -27,7 +27,7 @@ async function toPlainText(key: string, text: string): Promise<string> {
   try {
     return decrypt(text);
   } catch (error) {
-    // Keep a copy, since the next sign-in overwrites the text.
+    // Keeps a copy of the learner's unreadable data for a later repair, since the next sign-in overwrites them.
     await secureStore.set(safeKey(`set_aside_${key}`), text);
     throw error;
   }

@@ -20,7 +20,7 @@ const OWNERS = {
   /** Connects this device to a streamer's lessons, as a second screen that shows the answers. */
   '@assistant_binding_v1': 'device',
   '@permission_notice_': 'device',
-  /** The prefix for damaged texts that a new value has replaced. */
+  /** The prefix for copies of damaged texts, made before a new value replaces them. */
   '@set_aside_': 'device',
   '@learner_data_owner': 'device',
   '@learner_data_owner_copy': 'device',

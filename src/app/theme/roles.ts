@@ -9,7 +9,7 @@ const PAGE = pair('#F8F7FF', '#0B1220');
 
 export const roles = {
   // Backgrounds, from the bottom layer to the top one.
-  /** Also change `--start` in `public/index.html`, which browsers show first. */
+  /** Also change `--start` in `public/index.html`: browsers show that colour until the app has loaded. */
   start: PAGE,
   page: PAGE,
   card: pair('#FFFFFF', '#111827'),

@@ -23,7 +23,7 @@ export function formatDate(value: Moment, pattern = 'YYYY-MM-DD'): string {
   return pattern.replace(/YYYY|MM|DD|HH|mm|ss/g, (part) => parts[part] ?? part);
 }
 
-/** No page uses this yet. @public */
+/** Ready for future pages: none uses this yet. @public */
 export const formatDateTime = (value: Moment, pattern = 'YYYY-MM-DD HH:mm:ss'): string => formatDate(value, pattern);
 
 const MINUTE = 60_000;

@@ -46,7 +46,7 @@ function countWords(value: number): string[] {
 
 const digitWords = (text: string): string[] => [...text].flatMap((digit) => ones[Number(digit)] ?? []);
 
-/** For example, "05" is said as "oh five". */
+/** Returns the words for the last two digits of a year, time or price: "05" is said as "oh five". */
 const lastTwo = (text: string): string[] =>
   text.startsWith('0') ? ['oh', ...digitWords(text.slice(1))] : countWords(Number(text));
 
@@ -60,7 +60,7 @@ const withLast = (words: string[], change: (word: string) => string): string[] =
 const ordinal = (word: string): string => ordinals[word] ?? `${word.replace(/y$/, 'ie')}th`;
 const plural = (word: string): string => word.replace(/y$/, 'ie') + (/[sx]$/.test(word) ? 'es' : 's');
 
-/** Numbers with a sign, unit or ending, such as $3.20, 40% and 21st. */
+/** Returns the words for a number with its sign or ending, such as $3.20, 40% or 21st. */
 function plainWords(text: string): string[] {
   const [, hours, minutes = ''] = /^(\d+):(\d\d)$/.exec(text) ?? [];
   if (hours) return [...countWords(Number(hours)), ...(minutes === '00' ? ["o'clock"] : lastTwo(minutes))];

@@ -5,7 +5,7 @@
 /** The app waits this long before it accepts "math", since the learner may still be typing "maths". */
 export const SHORTER_SPELLING_MS = 1000;
 
-/** Only words that are pronounced alike: [beginning, British letters, American letters, endings]. */
+/** Words whose two spellings are pronounced alike: [beginning, British letters, American letters, endings]. */
 const PAIRS = [
   // -our and -or, except for words that are spelled alike, such as "humorous".
   [
@@ -93,7 +93,7 @@ export function inSpellingOf(answer: string, typed: string): string {
     .join(' ');
 }
 
-/** Changes a word to the answer's spelling while it is typed: "color" becomes "colour", but "colo" fits both. */
+/** Changes a word to the answer's spelling while it is typed: "color" becomes "colour", but "colo" stays as it is. */
 export function inLettersOf(answer: string, typed: string): string {
   const start = typed.lastIndexOf(' ') + 1;
   const before = inSpellingOf(answer, typed.slice(0, start));
@@ -109,7 +109,7 @@ function begunWord(own: string, typed: string): string {
   let end = 0;
   while (end < Math.min(word.length, other.length) - start && word.at(-1 - end) === other.at(-1 - end)) end += 1;
   const theirs = other.length - end - start;
-  // A typing mistake such as "colox" stays.
+  // Leaves a typing mistake such as "colox" as it is, since it fits neither spelling.
   if (!other.startsWith(begun.slice(0, start + Math.max(1, theirs)))) return typed;
   const isWithin = begun.length < start + theirs; // such as "cente" for "centre"
   const letters = own.slice(start, isWithin ? begun.length : own.length - end);

@@ -5,7 +5,7 @@ import { PHONE_NUMBER } from './phoneNumber';
 const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text ?? '');
 
 export const isValidPhone = matches(PHONE_NUMBER);
-/** No page uses this yet. @public */
+/** Ready for future pages: none uses this yet. @public */
 export const isValidEmail = matches(/^[^\s@]+@[^\s@]+\.[^\s@]+$/);
 /** No page uses this yet: the passwords of accounts are checked by `newPassword.ts`. @public */
 export const isValidPassword = matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/);
@@ -14,7 +14,7 @@ export const isValidUsername = matches(/^[A-Za-z0-9_]{3,20}$/);
 
 const STRENGTHS = [/.{8}/s, /.{12}/s, /[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*(),.?":{}|<>]/];
 
-/** No page uses this yet. @public */
+/** Ready for future pages: none uses this yet. @public */
 export function getPasswordStrength(text: string): 'weak' | 'medium' | 'strong' {
   const score = STRENGTHS.filter((strength) => strength.test(text)).length;
   if (score <= 2) return 'weak';
@@ -33,7 +33,7 @@ export function isValidIdCard(text?: string | null): boolean {
   return '10X98765432'[sum % 11] === text[17]?.toUpperCase();
 }
 
-/** No page uses this yet. @public */
+/** Ready for future pages: none uses this yet. @public */
 export function isValidUrl(text?: string | null): boolean {
   try {
     return Boolean(text && new URL(text));
@@ -42,18 +42,18 @@ export function isValidUrl(text?: string | null): boolean {
   }
 }
 
-/** No page uses this yet. @public */
+/** Ready for future pages: none uses this yet. @public */
 export function isEmpty(value: unknown): boolean {
   if (value === null || value === undefined) return true;
   if (typeof value === 'string') return !value.trim();
   return typeof value === 'object' && Object.keys(value).length === 0;
 }
 
-/** No page uses this yet. @public */
+/** Ready for future pages: none uses this yet. @public */
 export function isNumber(value: unknown): boolean {
   if (typeof value === 'number') return !Number.isNaN(value);
   return typeof value === 'string' && !Number.isNaN(Number.parseFloat(value)) && Number.isFinite(Number(value));
 }
 
-/** No page uses this yet. @public */
+/** Ready for future pages: none uses this yet. @public */
 export const isPositiveInteger = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0;

@@ -1,6 +1,6 @@
 import { CODE_LENGTH } from './smsCode.ts';
 
-// For values of any type, which were stored, downloaded or typed.
+// For values of any type, which were stored, downloaded or entered.
 
 export type JsonRecord = Record<string, unknown>;
 

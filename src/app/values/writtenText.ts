@@ -3,7 +3,7 @@
 /** Invisible characters, except tabs, line breaks and the invisible parts of emojis. */
 const HIDDEN = /(?![\t\n]|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}\u115F\u1160\u2800\u3164\uFFA0]/gu;
 
-/** Returns "" if nothing visible remains. */
+/** Removes invisible characters, and returns "" if no visible ones are left. */
 export function writtenText(text: string): string {
   const seen = text.replace(HIDDEN, '').trim();
   return /[^\s\p{Cf}\p{M}]/u.test(seen) ? seen : '';

@@ -29,7 +29,6 @@ const FAVORITE_TIP = {
 
 type Tile = FavoriteBook | null;
 
-/** The learner's favourite books, and a card that creates a new one. */
 export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   const books = useFavoriteBooksStore((store) => store.favoriteBooks);
   const isLoaded = useFavoriteBooksStore((store) => store.isLoaded);

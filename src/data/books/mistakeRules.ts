@@ -105,7 +105,7 @@ const missedAgainToday = (known: Mistake, mistake: Mistake): Mistake => ({
   courseTitle: known.courseTitle || mistake.courseTitle,
 });
 
-/** A lesson on the mistake book doesn't know from which textbook a word comes. */
+/** Takes the textbook's name from the earlier mistake, since a lesson on the mistake book doesn't know it. */
 function withTextbookOf(earlier: Mistake | undefined, mistake: Mistake): Mistake {
   if (mistake.bookName || !earlier?.bookName) return mistake;
   const { bookName, courseName, courseTitle, coursePackName, courseId } = earlier;

@@ -52,7 +52,7 @@ test("words fall due by the learner's day, though books are filed by another cal
   expect(due(books, new Date('2026-05-09T23:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T00:30:00Z'))).toEqual(['09 evening early record']);
   expect(due(books, new Date('2026-05-10T17:00:00Z'))).toContain('10 dawn noon');
-  // The book of the 9th is kept until the last review of "dawn".
+  // On the last day on which "dawn" is due, the book with this word isn't dropped yet.
   const last = new Date(`${ago(-LAST)}T15:00:00Z`);
   const since = Array.from({ length: LAST }, (_, index) => dated(ago(-1 - index)));
   expect(due(dropOldBooks([...since, ...books], last), last)).toContain('10 dawn noon');
