@@ -51,7 +51,7 @@ function inBritishSpelling(written: string): string {
   return taughtSpelling(word) ?? word;
 }
 
-/** Adds to each word letters for its part of speech (`KINDS`), and its base forms: "went" becomes "went/dC=went=go=". */
+/** Adds to each word letters for its part of speech (`KINDS`), and base forms: "went" becomes "went/dC=went=go=". */
 export function tag(text: string): Tagged {
   const tokens: Token[] = [];
   const words = new Set<string>();
