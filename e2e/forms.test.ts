@@ -47,7 +47,7 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
   }
 
-  // With unsaved text, a form has a second entry in the browser's history, so that Back first asks.
+  // Back asks before it closes a form with text, so the form has two entries in the browser's history.
   const layersOfForm = 2;
   const close = page.getByRole('button', { name: '关闭大图' });
   for (const closeExample of [() => close.click(), () => page.keyboard.press('Escape'), () => page.goBack()]) {

@@ -12,7 +12,7 @@ const SILENT_SAMPLES = 2.5 * RATE;
 /** The browser plays this file in place of a microphone. */
 const voiceFile = join(tmpdir(), `lexivo-voice-${process.pid}.wav`);
 
-/** For `test.use`. */
+/** With `test.use(withMicrophone)`, the browser's microphone hears what a test says with `sayNext`. */
 export const withMicrophone = {
   launchOptions: {
     executablePath: findBrowser(),

@@ -140,7 +140,7 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   await expect(page).toHaveURL(/\/course\/lexivo_book133/);
 
   await lesson.click();
-  // Starts the lesson before it has loaded behind the mode picker: it must open only once.
+  // A lesson that is started while it still loads behind the mode picker must open only once.
   await start.click();
   await expect(dictated).toBeFocused();
   await page.waitForTimeout(1500);

@@ -42,7 +42,7 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(page.getByText('昵称：不能冒充工作人员')).toBeVisible();
   await expect(page.getByRole('heading', { name: '官方客服' })).toHaveCount(0);
 
-  // One more character fits into the name. Its pinyin is longer, but can still be typed.
+  // The last character that fits into the name can still be typed, although its pinyin has six letters.
   const name = page.getByRole('textbox', { name: '名称' });
   const keyboard = await page.context().newCDPSession(page);
   const almost = '满'.repeat(PROFILE_TEXT_LIMITS.nickname - 1);
@@ -242,9 +242,9 @@ test(
     await enterWrongThenRightCode(page, learner, '验证并退出');
     await expect(signOut).toHaveCount(1);
 
-    // Soon after entering an SMS code, the learner signs out another device without a new code.
     await setFaults({ route: 'device-logout', outcome: 500 });
     await signOut.click();
+    // No new SMS code is needed soon after the first one, so the learner only confirms.
     const confirm = page.getByRole('button', { name: '确认退出' });
     await confirm.click();
     await expect(page.getByRole('status').first()).toBeVisible();

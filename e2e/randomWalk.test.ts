@@ -56,7 +56,7 @@ function look(): ScreenState {
   return { page, fault, contents: [page, texts, ...fields, dialogs].join('\n') };
 }
 
-/** Gives whether a dialog or lesson was open before it went back or forward. */
+/** Goes back or forward, and gives whether a dialog or lesson was open before. */
 const goInHistory = ({ entries, delay }: { entries: number; delay: number }): Promise<boolean> =>
   new Promise((resolve) => {
     setTimeout(() => {

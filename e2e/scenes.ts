@@ -14,7 +14,7 @@ export const anyAnswerTo = (turn: Turn): RegExp =>
       .join('|'),
   );
 
-/** Gives the number of answers before the question. */
+/** Answers the coach until the coach asks `question`, and gives the number of these answers. */
 export async function talkUntilQuestion(page: Page, scene: string, question: string): Promise<number> {
   await page.getByRole('button', { name: scene }).first().click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();

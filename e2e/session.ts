@@ -12,7 +12,7 @@ type Learner = {
 };
 
 type Session = {
-  /** The learner signed in before the test. */
+  /** Opens the app, in which the learner is already signed in. */
   openSignedIn(address?: string, learner?: Partial<Learner>): Promise<void>;
 };
 

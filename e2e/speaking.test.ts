@@ -29,7 +29,7 @@ test('a sentence is read aloud: silence and other words are told so, a right one
   await page.getByRole('button', { name: '同意并开始评测' }).tap();
   await expect(page.getByText('正在录音')).toBeVisible();
   await page.waitForTimeout(1000);
-  // Without `force`, Playwright would wait for the end of the button's animation.
+  // `force` taps the button while it moves: otherwise Playwright would wait until the recording has ended.
   await page.getByRole('button', { name: '结束录音' }).tap({ force: true });
   await expect(page.getByText(/录音没有检测到有效说话声音/)).toBeVisible();
   await page.getByRole('button', { name: '我知道了' }).tap();

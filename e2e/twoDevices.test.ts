@@ -13,7 +13,7 @@ const chinaTime = (daysFromToday: number, time: string) =>
 
 const question = (page: Page) => page.getByRole('heading').last();
 
-/** Answers the first word wrongly, adds it to the favourites, and gives it. */
+/** Does a lesson with a mistake in its first word, adds that word to the favourites, and returns the word. */
 async function learnWithOneMistake(page: Page, courseId: string): Promise<string> {
   await shortenLesson(page, courseId, WORDS);
   await page.goto(`/lesson/${courseId}?coursePackId=lexivo_book1012`);
@@ -72,7 +72,7 @@ test('a learner goes on with another device each day, and finds there what they 
   await expectBooks(tablet, ['复习本，0', '错题本，0', '收藏本，0']);
   const missed = [await learnWithOneMistake(phone, 'unit_airport')];
 
-  // Review books have UTC dates, and at 7:00 in China it's still the previous day in UTC.
+  // Yesterday's words must be due at 7:00 in China, although the UTC date, which the app stores, hasn't changed yet.
   await wakeUp(2, '07:00');
   await tablet.clock.runFor(60_000);
   await expectBooks(tablet, ['复习本，2', '错题本，1', '收藏本，1']);

@@ -15,7 +15,7 @@ export type Walkable = {
   controlNames(): Promise<string[]>;
   /** Gives false if something covers the control. */
   tap(name: string, index: number): Promise<boolean>;
-  /** Gives true if that only closes a dialog over the page. */
+  /** Goes back, and gives whether this only closes a dialog over the page. */
   back(): Promise<boolean>;
   returnToApp(): Promise<void>;
   others: Record<string, { percent: number; run: () => Promise<void> }>;
@@ -40,7 +40,7 @@ const REACTION_TIMEOUT_MS = 10_000;
 /** After this many steps on one page, a walk fails, since nothing seems to lead away from the page. */
 const MAX_STEPS_ON_A_PAGE = 60;
 
-/** Back doesn't return to a page that was closed by such a button. */
+/** These buttons can change the history, so the walk then accepts any page that going back leads to. */
 const CLOSING_BUTTONS = /^(返回|关闭|退出)/;
 
 async function until(isSo: () => Promise<boolean>, ms: number): Promise<boolean> {
@@ -57,11 +57,11 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
   const taken: string[] = [];
   const taps = new Map<string, number>();
   const pages = new Set<string>();
-  /** Back has to lead to the last page. If the list is empty, any page is right. */
+  /** Going back has to lead to the last page in this list, or, if it's empty, to any page. */
   let expectedHistory: string[] = [];
   let stepsOnPage = 0;
 
-  /** Prefers controls that were seldom tapped. Gives -1 if there is none. */
+  /** Gives the index of a random control, preferably one that was seldom tapped, or -1 if none can be tapped. */
   function pickControl(names: readonly string[], missed: ReadonlySet<string>, prefersBackButton: boolean): number {
     const isOffered = prefersBackButton && names.some((name) => BACK_BUTTONS.test(name) && !missed.has(name));
     const weights = names.map((name) =>
@@ -134,7 +134,7 @@ export async function walk(device: Walkable, seed: number, steps: number | reado
     let here = (await check()).page;
     while (taken.length < (isReplay ? steps.length : steps)) {
       const before = await check();
-      // A page can open some time after the tap, so this check comes before the next step.
+      // Updates the history only now, since a page can open some time after the tap.
       if (before.page !== here) updateExpectedHistory(taken.at(-1) ?? '', here, before.page);
       stepsOnPage = before.page === here ? stepsOnPage + 1 : 0;
       if (stepsOnPage > MAX_STEPS_ON_A_PAGE) throw new Error(`Nothing leads away from ${here}.`);

@@ -4,7 +4,7 @@ import { recordPlayedSounds } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
-/** Taps the last tile first, since the app puts a word's first piece behind the others. */
+/** Taps the last tile first: the app shows a word's pieces in order, but the first piece at the end. */
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();
@@ -67,7 +67,7 @@ test('a word is heard, understood, put together and spelt, and the last one ends
 });
 
 test('whoever asks for a sentence again hears it again, and not silence', async ({ page, openSignedIn }) => {
-  // The services generate a recording at its first request.
+  // Waits up to 20 seconds, since the services generate a recording only when it's first requested.
   const hear = (count: number) =>
     expect.poll(() => page.evaluate(() => playedSounds.length), { timeout: 20_000 }).toBe(count);
   await page.addInitScript(recordPlayedSounds);
