@@ -87,14 +87,14 @@ const withAppColors: ConfigPlugin = (config) => {
 const navigationButtons = `
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
     super.onConfigurationChanged(newConfig)
-    // Before Android 10, the bar behind the buttons is always light, so the buttons must stay dark.
+    // Before Android 10, the bar behind the navigation buttons keeps its colour, so the buttons must keep theirs.
     if (android.os.Build.VERSION.SDK_INT < android.os.Build.VERSION_CODES.Q) return
     val night = resources.configuration.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
     androidx.core.view.WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =
       night != android.content.res.Configuration.UI_MODE_NIGHT_YES
   }`;
 
-/** React Native would miss new links, and open old links again when Android restores the app. */
+/** If Android ended the app in the background, this code opens a newly tapped link, but no old link again. */
 const newestLink = `
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
@@ -170,7 +170,7 @@ const config: ExpoConfig = {
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
-      // expo-media-library adds these, but since Android 13 the app picks and saves pictures without them.
+      // Removes permissions of expo-media-library: since Android 13, the app picks and saves pictures without them.
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
       'android.permission.READ_MEDIA_VIDEO',

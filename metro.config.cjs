@@ -5,8 +5,8 @@ const { withNotices } = require('./scripts/notices.cjs');
 
 const config = getDefaultConfig(__dirname);
 
-// Empties Metro's cache: otherwise a build for other services would get the last build's addresses.
 const { exp } = getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true });
+// Gives each configuration its own cache, so that a build for other services doesn't reuse the last build's addresses.
 config.cacheVersion = createHash('sha1')
   .update(JSON.stringify([exp, require('./babel.config.cjs')]))
   .digest('hex');

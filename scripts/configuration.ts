@@ -15,7 +15,6 @@ export function readConfiguration(folder = root): { file: string; values: Record
     throw new Advice(
       `${file}, which LEXIVO_CONFIG names, has to be a list of names and texts like config/local-services.json.`,
     );
-  // `{services}` is a placeholder for an address.
   const unfilled = Object.entries(values).flatMap(([name, value]) =>
     String(value).includes('{services}') ? [name] : [],
   );

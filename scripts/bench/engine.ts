@@ -5,7 +5,7 @@ import { rolldown } from 'rolldown';
 import { root, run } from '../programs.ts';
 import type { Task } from './engineTasks.ts';
 
-/** Android runs the app's script without a JIT compiler. */
+/** Unless `hasCompiler` is true, runs the task without a JIT compiler, as Android does. */
 export async function processorMsOf(task: Task, hasCompiler = false): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'engine-'));
   try {

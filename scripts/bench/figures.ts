@@ -42,7 +42,7 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
   baseline: async ({ bare }) => [(await start(await bare(), text)).seconds],
 });
 
-/** Measures the task without a JIT compiler, since Android runs the app without one. The baseline has one. */
+/** Measures the task without a JIT compiler, as Android runs it, and once more with one for comparison. */
 const withoutJit = (title: string, target: number, task: Task): Figure => ({
   title,
   unit: 'ms',

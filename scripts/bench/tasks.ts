@@ -45,7 +45,7 @@ const markedAt = (events: TraceEvent[], mark: string): number =>
   events.findLast((event) => isMark(event) && event.name === mark)?.ts ?? NaN;
 
 async function traceMainThread(browser: Browser, work: Work): Promise<TraceEvent[]> {
-  // Leaves out the category `devtools.timeline`, since recording it would add 2 ms to each measured letter.
+  // The similar category `devtools.timeline` isn't recorded, since that would add 2 ms to each measured letter.
   const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
   await browser.startTracing(undefined, { categories });
   await work();

@@ -7,7 +7,7 @@ import type { Device } from '../../services/testDevice.ts';
 const DAY = 24 * 60 * 60_000;
 const DAYS = 700;
 
-/** The shelf shows only books that exist in the library. */
+/** All these books exist in the library: the app's shelf would show no others. */
 const SHELF = { lexivo_book133: 'sentence', s_394: 'word', s_2: 'word', s_707: 'word' };
 
 export function twoYears() {

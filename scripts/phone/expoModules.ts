@@ -263,7 +263,7 @@ function audio(phone: PhoneState) {
         ...changes,
       });
     }
-    /** Only after a skip (`isJump`), Android reports the new track even before `trackChanged`. */
+    /** After a skip (`isJump`), sends a `playlistStatusUpdate` also before `trackChanged`, as Android does. */
     #goTo(index: number, isJump = true) {
       const previousIndex = this.#index;
       this.#index = index;
@@ -285,7 +285,7 @@ function audio(phone: PhoneState) {
       this.#report();
       if (this.#tracks.length === 1) this.#open();
     }
-    /** After an error, Android's player stays silent for ever. */
+    /** Reports an error if the sound can't be played: the playlist then stays silent for ever, as on Android. */
     #open() {
       const { uri } = this.#tracks[this.#index] ?? {};
       if (!uri || this.#hasFailed || (existsSync(fileURLToPath(uri)) && !phone.unplayableSounds.has(uri))) return;
@@ -323,9 +323,9 @@ function audio(phone: PhoneState) {
       if (index in this.#tracks) this.#goTo(index);
     }
     async seekTo() {}
-    /** In the background, an app can replace its playback buttons on the lock screen, but Android refuses new ones. */
     setActiveForLockScreen(_isActive: boolean, info: PlayingInfo) {
       if (lockScreenButtons.owner === this) throw new Error('The lock screen has its buttons already.');
+      // Like Android, refuses new buttons on the lock screen while the app is in the background.
       if (!phone.isInFront && !lockScreenButtons.owner) throw new Error('startForeground() not allowed');
       lockScreenButtons.owner = this;
       phone.lockScreen = readInfo(info);

@@ -44,7 +44,7 @@ export function createReactNativeModules(
     },
     NativeReactNativeFeatureFlagsCxx: {},
     DevSettings: { ...constants({}), ...emptyFunctions('addMenuItem', 'setIsDebuggingRemotely') },
-    // The app's requests use Expo's module.
+    // These functions do nothing, since the app sends its requests with Expo's module.
     Networking: { ...constants({}), ...emptyFunctions('sendRequest', 'abortRequest', 'clearCookies') },
     BlobModule: {
       ...constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'app.lexivo.blobs' }),

@@ -17,7 +17,7 @@ let phone: Phone;
 beforeAll(async () => {
   phone = await openSignedIn();
 });
-/** On a busy machine, the services sometimes generate a word's sound too late. */
+/** The tests ignore this error: on a busy machine, the services sometimes generate a word's sound too late. */
 const isSlowVoice = (complaint: string) => /音频准备失败.*aborted/.test(complaint);
 afterEach(() => expect(phone.consoleErrors().filter((complaint) => !isSlowVoice(complaint))).toEqual([]));
 afterAll(() => phone?.close());

@@ -102,7 +102,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     focused = view;
     if (last && shownByTag.has(last.tag)) emit(last, 'topBlur');
     if (view) emit(view, 'topFocus');
-    // Android opens no keyboard for a field in a window without the focus.
+    // Like Android, opens the keyboard only if the field's window has the focus.
     setKeyboard(view !== undefined && isPageFocused !== isInWindow(view));
   }
 

@@ -17,7 +17,7 @@ export type Change = {
 
 type Rule = (changes: readonly Change[], value: Value) => string | undefined;
 
-/** Older versions of the app show only an entry's id, newer versions also its details. */
+/** Where an older version of the app gives only an entry's id, compares just the ids. */
 const isSameEntry = (one: Value, other: Value): boolean =>
   one === other ||
   [

@@ -51,7 +51,7 @@ type CodeEdit = [place: RegExp, instead: string];
 
 const ALL_LISTS_AS_ROWS: CodeEdit[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
 
-/** Adds a practice mode, a setting, a value of a setting and a field to the app. */
+/** Turns the app into a simulated future version, which stores more than today's version knows. */
 const FUTURE_VERSION: CodeEdit[] = [
   [/IS_FUTURE_VERSION = false/, 'IS_FUTURE_VERSION = true'],
   [/(PROGRESS_TYPES = \[[^\]]*)/, "$1, 'recite'"],
@@ -116,7 +116,7 @@ export const CHINA_UTC_OFFSET_MINUTES = 480;
 export type Clock = { aheadMs: number; utcOffsetMinutes: number };
 function dateClassFor(clock: Clock): DateConstructor {
   const now = () => Date.now() + clock.aheadMs;
-  // This process runs in China's time zone.
+  // Shifts the date from China's time zone, which this process has, to the device's.
   const local = (date: Date) => new Date(date.getTime() + (clock.utcOffsetMinutes - CHINA_UTC_OFFSET_MINUTES) * 60_000);
   return class DeviceDate extends Date {
     constructor(...given: [] | [number]) {
@@ -469,7 +469,7 @@ export class Device {
   }
 }
 
-/** Fields that earlier services don't know. */
+/** Runs with `--plain` leave out these fields, to simulate earlier services, which don't know them. */
 const NEW_FIELDS = [
   /"(?:mark|sentSince|agreedOn)":\d+,?/g,
   /"isFirstMeeting":\w+,?/g,

@@ -22,7 +22,7 @@ export class ExpectedFigures {
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
   readonly completedOn = new Map<string, string>();
-  /** The times of the last answers, by course and question. */
+  /** When each question was last answered, by course and question. */
   readonly answers = new Map<string, Map<string, number>>();
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();

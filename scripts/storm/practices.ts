@@ -155,7 +155,7 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
     machine.close();
     await leave();
   };
-  // When the learner is signed out, the app closes the lesson's page.
+  // Ends the lesson when the learner is signed out, since the app then closes the lesson's page.
   const stopWatching = useUserStore.subscribe(({ user }) => {
     if (!user) void leaveLesson();
   });

@@ -45,7 +45,7 @@ type TrackedChange = Change & {
   wasMadeOnResetDisk: boolean;
 };
 
-/** Stored as totals, which merging can't always add up correctly. */
+/** After a disk was damaged, reset or copied, these totals may be wrong, since merging can't always add them up. */
 const TOTALS: readonly Kind[] = ['completions', 'practice', 'sessions'];
 
 /** A device with older data can bring back removed entries, but merging deletes a completed course's answers again. */
@@ -227,7 +227,7 @@ export class Simulation {
   watch(device: Device): void {
     device.app.watchRecords?.((before, after, saved) => {
       if (this.isActing) return; // `act` records the change
-      // A learner who is signed out during a lesson can lose its last seconds.
+      // If the learner was signed out during a lesson, accepts that its last seconds get lost.
       this.record(device, changesBetween(before, after), device.app.learner() ? saved : undefined);
     });
   }
@@ -378,7 +378,7 @@ export class Simulation {
     for (const device of [this.phone, this.clone]) this.recordDiskReset(device);
   }
 
-  /** The services can't tell the phone's totals from its clone's, since both send the same device id. */
+  /** The services can lose totals of a phone and its copy, since both send the same device id. */
   isMixedUpWithClone = ({ kind, on }: TrackedChange): boolean =>
     this.clone !== undefined && on.name === this.clone.name && TOTALS.includes(kind);
 
@@ -505,7 +505,7 @@ export class Simulation {
       (other) => other.kind === kind && other.key === key && other.account === account && other.on !== on,
     );
 
-  /** After damage to course progress, merging keeps only the longer practice time of two devices. */
+  /** After damage to course progress, merging can't add up two devices' practice times, and drops the shorter one. */
   canMergeDropPracticeTime = ({ kind }: TrackedChange): boolean => this.wasProgressDamaged && kind === 'practice';
 
   /** An answer may get lost if another device has completed the course since, as completing deletes earlier answers. */

@@ -7,7 +7,6 @@ import { DailySyncService } from '@/data/collections/DailySyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { AppSyncService, UserDataSyncService } from '@/data/sync';
 
-// The app, and functions that do what a learner does.
 const newWord = () => ({
   id: `bench-${Date.now()}`,
   wid: Date.now(),
@@ -17,6 +16,7 @@ const newWord = () => ({
   soundmark: 'ˈbɛntʃˌmɑrk',
 });
 
+/** The benchmark calls these functions in the page to act as a learner. */
 const learner = {
   async answer() {
     const now = Date.now();

@@ -35,7 +35,7 @@ class HardwareKeysPackage : Package {
     })
 }
 
-/** For React Native's password type, Xiaomi and Huawei phones would open a keyboard of their own. */
+/** Replaces the password type, for which Xiaomi and Huawei phones open their own keyboard and block screenshots. */
 private fun replacePasswordType(view: View?) {
   val field = view as? EditText ?: return
   if (field.inputType and InputType.TYPE_MASK_VARIATION != InputType.TYPE_TEXT_VARIATION_VISIBLE_PASSWORD) return
@@ -44,7 +44,7 @@ private fun replacePasswordType(view: View?) {
   field.inputType = flags or InputType.TYPE_CLASS_TEXT or letterVariation
 }
 
-/** The type for web addresses on Xiaomi phones with Android 10, where e-mail fields crash the app. */
+/** Marks fields for English letters as e-mail fields, except on Xiaomi phones with Android 10, where those crash. */
 private val letterVariation =
   if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
     InputType.TYPE_TEXT_VARIATION_URI
