@@ -38,7 +38,7 @@ await main(async () => {
   finish();
 });
 
-/** These steps use the processors that the browser tests leave idle. */
+/** Runs at the same time as the browser tests, which leave processors idle. */
 async function besideJourneys(android: boolean): Promise<void> {
   if (android) await step('Android project', generateAndroidProject);
   if (android) await step('Android bundle', bundleForAndroid);

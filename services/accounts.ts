@@ -31,8 +31,6 @@ export interface Learner {
 
 export const userIdOf = (phone: string) => `user-${phone}`;
 
-// ---- Learners
-
 export function learnerOf(store: Store, phone: string): Learner | undefined {
   return store.sql.get`SELECT * FROM learners WHERE phone = ${phone}` as Learner | undefined;
 }
@@ -202,8 +200,8 @@ export async function checkPassword(
 export type Device = { deviceId?: string } & Fields;
 
 /**
- * A learner can stay signed in on this many devices that proved their phone number, and on as many that only had the
- * password.
+ * A learner can stay signed in on this many devices where they entered an SMS code, and on as many where they only
+ * entered the password.
  */
 export const MOST_SIGN_INS_OF_EACH_KIND = 50;
 
@@ -241,7 +239,7 @@ export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[
   return rows.map(({ id, device, signedInAt }) => ({
     _id: id,
     ...(JSON.parse(device) as Fields),
-    // Hides the ids of other devices: with one, a thief could lock that device out by wrong codes.
+    // Hides other devices' ids, since a thief could send one with wrong SMS codes until that device is locked out.
     ...(id !== current && { deviceId: undefined }),
     loginTime: signedInAt,
     isCurrent: id === current,

@@ -81,9 +81,9 @@ const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
 
 /** Version numbers for optimistic locking, explained in `src/data/collections/README.md`. */
 export interface SyncFields {
-  /** The new version, which is the time by the device's clock. */
+  /** The collection's new version: the time by the device's clock. */
   timestamp?: unknown;
-  /** The device's version, or several if it doesn't know whether its last upload has arrived. */
+  /** The collection's version on the device, or several if it doesn't know whether its last upload has arrived. */
   builtOn?: unknown;
   /** The last version that device and cloud certainly had in common. */
   agreedOn?: unknown;
@@ -123,7 +123,7 @@ export async function answerDownload(
       ...(isUnknownVersion(agreedOn, last) && { hasForgotten: true }),
     },
     remember() {
-      // A device that sends no version only compares the copy with its own, so nothing is remembered.
+      // Without a version, the device only looked at this copy and didn't keep it, so nothing is remembered.
       if (version && !isTooLate(version, lastSync(store, signIn, name)))
         rememberSync(store, signIn, name, { file: cloud, version, syncedAt });
     },
@@ -286,7 +286,7 @@ function rememberSync(
 }
 
 const LATEST_DATE_MS = 8.64e15;
-/** The device's version number can be ahead of the cloud's by this much, if so many uploads never arrived. */
+/** Accepts a collection's version this far above the last one that arrived, since each lost upload raised it. */
 const MOST_LOST_UPLOADS = 1000;
 
 /** Refuses a version near the largest number, which would leave none for the next upload. */
@@ -300,10 +300,10 @@ function versionOf(timestamp: unknown, last: LastSync | undefined): number {
 
 const LONGEST_DELAY_MS = 10 * 60_000;
 
-/** Whether a request comes too late, because the device has synced since. */
+/** Whether the device has synchronised again since it sent this request. */
 function isTooLate(version: number, last: LastSync | undefined, askedAt?: number): boolean {
   if (!last || version >= last.version) return false;
-  // A version far below the last one comes from a clock that was set back, not from a late request.
+  // A version is a time. One far before the last isn't late: the device's clock was set back.
   return askedAt === undefined ? last.version - version < LONGEST_DELAY_MS : askedAt < last.syncedAt;
 }
 
@@ -314,12 +314,12 @@ function deleteUnusedCopies(store: Store, phone: string, name: CollectionName): 
     AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
 }
 
-/** Replaced copies are only needed as the base of a device's next merge. */
+/** Compresses replaced copies, since they are rarely read: only when a device's next upload is merged. */
 async function compressReplacedCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
     AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
-  // Finds each file by its secret: if a backup is restored meanwhile, its id can belong to another file.
+  // Finds each file by its secret, since its id can belong to another file if a backup is restored meanwhile.
   for (const { secret } of old as { secret: string }[])
     store.sql.run`UPDATE files SET body = ${await pack(readFile(store, secret)!.body)} WHERE secret = ${secret}`;
 }

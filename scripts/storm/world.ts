@@ -24,7 +24,7 @@ class DataFile {
     this.#backups.push({ at, tables });
   }
 
-  /** Gives the time of the backup, if there is one. */
+  /** Restores the backup that the random number `choice` picks, and returns when it was made. */
   restore(choice: number): number | undefined {
     const isFirst = choice % 4 === 0; // often the first backup, which is nearly empty
     const backup = this.#backups[isFirst ? 0 : choice % this.#backups.length];

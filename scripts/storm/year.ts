@@ -132,7 +132,7 @@ export class Year extends Simulation {
     this.#recordTime(this.expected.sessions, before.sessions, after.sessions, seconds, maxLostSeconds);
   }
 
-  /** Adds the study time of a practice to the time that both devices had before. */
+  /** Adds a practice to each day's study time, less the seconds that the app lost if it was killed (`isOut`). */
   #expectedDaysAfter(practice: Seconds, before: Seconds, after: Seconds, isOut: boolean): Seconds {
     const days = Object.fromEntries(this.expected.days);
     for (const [day, counted] of Object.entries(practice)) {
