@@ -20,7 +20,7 @@ export type Book = Place & {
   intro: string;
   goal: string;
   audience: string;
-  /** Sent to the app instead of a cover's address, such as "N/A". */
+  /** For a book without a cover: the text that the app gets instead of the picture's address, such as "N/A". */
   noCover?: string;
   lessons: Lesson<Sentence>[];
   themes: Lesson<Word>[];

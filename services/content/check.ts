@@ -72,7 +72,7 @@ function unpairedBrackets(lexicon: Lexicon): Problem[] {
         .flatMap((text, index) => {
           const isEntry = /^(?:words|more-words)/.test(file);
           const senses = isEntry ? (lexicon.find(text.split('|')[0]!.trim())?.meanings ?? []) : [];
-          // Checks each meaning alone, too: a "；" within brackets would cut a meaning in two.
+          // Checks each meaning by itself, too, since meanings are split at "；", even within brackets.
           const pair = [text, ...senses.flatMap((meaning) => meaning.senses)].map(findUnpairedBracket).find(Boolean);
           return pair && !text.startsWith('#')
             ? [problem({ file, line: index + 1 }, `one half of ${pair} is missing`)]

@@ -60,7 +60,7 @@ export function textLesson(lesson: Lesson<Sentence>, method: SplitMethod, lexico
 
 const contentWords = ['名词', '实义动词', '形容词', '副词'];
 
-/** Words of a sentence that learners must also type alone. */
+/** Words of a sentence that get a question of their own, besides the whole sentence. */
 export function wordsToLearn({ tokens }: Sentence, lexicon: Lexicon): (Pair & { isFair: boolean })[] {
   return tokens
     .filter(({ word, pos, meaning, card }, i) => {

@@ -123,7 +123,7 @@ export function openLexicon(taught: Word[]): Lexicon {
       (sameCapitals && fullEntry(sameCapitals)) ??
       lowerCase.get(key) ??
       findByAmericanSpelling(key) ??
-      // Some forms of taught words have an entry of their own, such as "interesting".
+      // A form with an entry of its own, such as "interesting", gets that instead of its base word's.
       (short?.isByHand ? fullEntry(short) : undefined) ??
       findPhrase(key) ??
       forms.get(key) ??
@@ -265,7 +265,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     const [name] = namesOfForm(other?.forms ?? {}, form);
     const meaning = name && other?.meanings.find(({ pos }) => partsOfSpeechByForm[name].includes(pos));
     if (!meaning || meaning.pos === 'aux.') return undefined;
-    // One verb is enough to explain a form: "was" gets the meaning of be, so it needs none of am.
+    // Explains a form by one verb only: "was" by "be", and not by "am" as well.
     if (kinds.includes(meaning.pos) && name !== '3s') return undefined;
     // Adjectives and adverbs with their own entry, such as "worse", don't need the meanings of their base word as well.
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
@@ -385,7 +385,7 @@ function readLines(file: string): string[][] {
 
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** Words of earlier lessons. In dictionary.txt their lines have only a headword, because the lessons had the rest. */
+/** Words that lessons taught when dictionary.txt was made: it has only their headwords, without a meaning. */
 export const readOnceTaughtWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 

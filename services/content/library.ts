@@ -197,7 +197,7 @@ function cover(id: string): ContentFile | undefined {
   return existsSync(file) ? { type: 'image/webp', body: readFileSync(file) } : undefined;
 }
 
-/** Names can arrive encoded twice. Without a limit, "%252525…" would take for ever. */
+/** Names can arrive encoded twice. The limit stops a long "%252525…", which would take thousands of rounds. */
 export function decodeFully(name: string, rounds = 3): string {
   try {
     const decoded = decodeURIComponent(name);

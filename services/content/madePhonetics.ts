@@ -194,7 +194,7 @@ function alignPronunciations(sounds: Sound[], others: Sound[]): (Sound | undefin
   return best(0, 0).partners;
 }
 
-/** Corrects weak vowels by the spelling and the British vowels, since CMUdict writes many alike. */
+/** Corrects weak vowels by the spelling and the British vowels, since CMUdict has one sign for several. */
 function mendAmerican(word: string, phonetic: string, british: (string | undefined)[]): string {
   const units = alignSounds(word, soundsOf(phonetic, 'us'), 'us')?.filter(({ sounds }) =>
     sounds.some((sound) => countVowels(sound, 'us')),
@@ -261,7 +261,7 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
   );
 }
 
-/** Words that Britons pronounce with the a of "father". eSpeak NG uses that a too often. */
+/** Words with the a of "father" in British English. eSpeak NG has it in more words, which get a short a instead. */
 const LONG_A = anyOf(`
   advan vantage answer aunt ^ranch branch blanch lanche chanc chant danc france francis$ glanc lance lancing pranc tranc
   stanc enhanc plant grant slant can't shan't command demand remand reprimand slander alexand example sample
@@ -368,7 +368,7 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
         .replace(/iə(?=_ɹ)/g, 'ɪ')
         // An r before a vowel begins the next syllable.
         .replace(/ɚ_(?:ɹ_)?(?=[ˈˌ]?[aeiouæɑɔəɜɪʊʌɛɐɚᵻ])/g, 'ə_ɹ_')
-        // In "encourage", the n of the prefix isn't /ŋ/.
+        // Turns eSpeak NG's /ŋ/ at the end of a prefix into /n/, as in "encourage".
         .replace(/ŋ(?=_[kɡ](?:_[ɹlw])?_ˈ)/g, 'n'),
     );
 
@@ -396,7 +396,7 @@ export async function openPhonetics({ arpabetOf, isCommon }: Questions): Promise
     const partners = alignPronunciations(sounds, others);
     const british = sounds.flatMap(({ stress }, i) => (stress ? [partners[i]?.sign] : []));
     const us = mendAmerican(word, writePhonetic(sounds, secondWordStart), british);
-    // Compares eSpeak NG's American and British voices, since CMUdict marks stress by other rules than they do.
+    // Compares the stress of eSpeak NG's American and British voices, since CMUdict marks stress by other rules.
     const stressed = differingBritishStress(us.split('-').length, fromEspeak(word), others);
     return { us, uk: toBritish(word, us, others, stressed) };
   };

@@ -116,7 +116,7 @@ function wordEntry(row: Row): string | undefined {
   // An entry in small letters would hide an acronym in more-words.txt, such as PPT.
   const isWanted = isBasic || (isOurs && !byHand.includes(word.toUpperCase()));
   if (isAbbreviation && !base && !isWanted && (isTechnical || !(key in spoken))) return undefined;
-  // Gives technical abbreviations such as ADA no meaning, since the lessons only have the name Ada.
+  // Gives technical abbreviations no meaning, since learners who tap the name "Ada" would get that of "ADA".
   if (word === word.toUpperCase() && isTechnical && !isBasic) return wordLine(key, '', formsOf(key, exchange));
   const isMereForm =
     isBaseListed &&
@@ -131,7 +131,7 @@ function wordEntry(row: Row): string | undefined {
 function phraseEntry(row: Row): string | undefined {
   const { word, isBasic } = row;
   const parts = word.split(' ');
-  // Leaves out "main stream", since "mainstream" is one word, but keeps phrasal verbs.
+  // Leaves out phrases that are also written as one word, such as "main stream", but keeps phrasal verbs.
   const isOneWord = rows.has(parts.join('').toLowerCase()) && !/ (?:out|up|off|in|on|down|over|away|back)$/.test(word);
   if (!isBasic || (isOneWord && !usualChinese.has(word.toLowerCase())) || parts.length > 4) return undefined;
   const isEasy = parts.every((part) => (rows.get(part.toLowerCase())?.rank ?? Infinity) < MAX_COMMON_RANK);

@@ -16,7 +16,7 @@ const offlineFile = join(folder, 'offlineWords.json');
 const PICK_COUNT = 8523;
 const LEVELS = ['primary', 'junior', 'senior', 'abroad', 'career', 'college'];
 
-/** Never suggested while learners type, but found when typed in full. */
+/** Indecent words and drugs: never suggested while learners type, but found when typed in full. */
 const NEVER_SUGGESTED = new Set(
   `aphrodisiac, bugger, bullshit, cannabis, cocaine, fag, genitalia, hardcore, heroin, lovemaking, marijuana, phallic,
   pimp, piss, pussy, shag, venereal, wanton`.split(/,\s*/),

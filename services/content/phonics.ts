@@ -20,7 +20,7 @@ export function phonicsTable(): { phonetic: string; letter_type: number }[] {
   );
 }
 
-/** The app has other keys for these sounds, such as "əʊ" for the American "oʊ". */
+/** Turns American phonetic signs into the app's keys for sounds, where they differ: "oʊ" into "əʊ". */
 const keys: Record<string, string> = {
   oʊ: 'əʊ',
   ɑːr: 'ɑː',
