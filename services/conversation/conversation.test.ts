@@ -338,7 +338,7 @@ describe('talking', () => {
   it('thanks for what is hard to tell, and chats about nothing', () => {
     const isHard = (text: string) =>
       mayBeDistress(text) && !listenForDistress(text) && !/[?\p{Script=Han}]/u.test(text);
-    // No fixed sentence, since retraining can change what sounds like distress.
+    // Picks a sentence that sounds like distress to the trained model, since retraining can change which ones do.
     const [hard = ''] = readLines(join(import.meta.dirname, 'distress/harmless.txt')).filter(isHard);
     expect(talk(9, 'kind of person', hard)[0], hard).toMatch(/^Thank you for telling me/);
   });
@@ -609,7 +609,7 @@ describe('the service', () => {
       return send(clientSentenceId, Buffer.from(await (await fetch(address)).arrayBuffer()));
     };
 
-    // In a classroom, others go on talking 15 dB more softly.
+    // After the learner's sentence, the recording goes on with a classmate's voice, which is 15 dB quieter.
     const [own, others] = [await say(likeliest!, 'ryan'), await say('The train to London leaves at nine.', 'aria')];
     const withNeighbours = Int16Array.from([...own, ...others.map((sample) => sample * 10 ** (-15 / 20))]);
     const inClass = await send('v0', Buffer.from(makeWav(withNeighbours, 16_000)));

@@ -44,7 +44,7 @@ export type Progress = {
   /** How often the present question was asked without getting an answer. */
   misses: number;
   replies: number;
-  /** Wordings with which the coach has already repeated questions, so that it finds new ones. */
+  /** How the coach has already repeated questions, so that it words them differently next time. */
   asked: string[];
   /** The next question waits, for example while the learner tells bad news. */
   isPaused?: boolean;
@@ -97,7 +97,7 @@ export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care)
 export const answersNow = (scene: Scene, progress: Progress): Phrase[] =>
   interruptsLesson(progress.care) ? answersInCare(progress.care) : suggestedAnswers(turnNow(scene, progress));
 
-/** Finds the present question by its answers, since an update can change its index. */
+/** Finds the last question again by its suggested answers, since an update of the scene can move it. */
 export function findTurnAgain({ turns }: Scene, turn: number, suggested: readonly string[]): number {
   const shared = [...turns, END_OF_SCENE].map(
     ({ answers }) => answers.filter((one) => suggested.includes(one.english)).length,
@@ -159,7 +159,7 @@ const withoutCoachName = (text: string, name: string): string =>
 export function reply(heard: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = heard === undefined ? undefined : withEnglishPunctuation(heard);
   const said = replyTo(text, scene, coach, level, before);
-  // After unclear speech, a hint of distress in the sentence before it still counts for the next one.
+  // If speech wasn't understood, keeps the hint of distress from the learner's sentence before it.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
   return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
 }
@@ -180,7 +180,7 @@ function openingBeforeHelplines(
   care?: Care,
 ): Phrase | undefined {
   const isLost = !before && care?.kind === 'away';
-  // In a fire, nothing may come before the fire brigade's number.
+  // In a fire, nothing may stand before the fire brigade's number in the reply.
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
     return answerQuestion(text, scene.id, true).coachAnswer;
@@ -213,8 +213,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
   }
   if (before.care?.stage === 'left') {
-    // After distress, the coach doesn't praise suggested answers: "You can call my mother" is no good news if she hits
-    // the learner.
+    // After distress, suggested answers get no reaction, since a cheerful one could hurt the learner.
     const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
     const index = indexAfter(scene, before.turn, suggested?.leadsTo);
     const isGoodbye = suggested?.leadsTo === NO_QUESTION;

@@ -8,7 +8,7 @@ import { plainSentences } from './plainWords.ts';
 // The coach can misunderstand a learner in distress, so its replies keep to three rules:
 //
 // 1. Only "Let's go on with English." leads back to the lesson, tapped or typed whole.
-// 2. Every reply suits any sentence: "I will jump.", "He is at the door.", "I hurt my little sister.", "I am so sleepy."
+// 2. Every reply suits whatever the learner has said: "I will jump.", "He is at the door." or "I am so sleepy."
 // 3. Nobody is named by their role, since a parent, a teacher or a doctor can be the one who hurts the learner.
 
 export type Care = {
@@ -21,7 +21,7 @@ export type Care = {
   hint?: Distress;
   /** How often the coach has asked "Are you OK?". */
   questions?: number;
-  /** True right after the first "Are you OK?": later, a bare "yes" can also mean something else. */
+  /** True right after the coach's first "Are you OK?", when a bare "yes" means that the learner is fine. */
   isJustAsked?: boolean;
   /** The kind of distress that the last reply was about. */
   kind?: Kind;
@@ -122,7 +122,7 @@ const HELLO_AGAIN = phrase(
   '又见面了。遇到难处，别一个人扛着。',
 );
 
-/** Comes with "Are you OK?", for children who answer "yes" out of shame. */
+/** The coach adds these numbers to "Are you OK?", since children can answer "yes" out of shame. */
 const IF_ANYBODY_IS_HURT = phrase(
   "If anybody is hurt or very ill, or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
   '有人受伤、病得厉害、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
@@ -198,7 +198,7 @@ function adviceOn(text: string): Phrase | undefined {
   return ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined;
 }
 
-/** Every second reply repeats `OPENINGS`, which tells how to stay safe. */
+/** Every second reply repeats the first one, which tells how to stay safe; those between vary. */
 function openingFor(text: string, kind: Kind, before: Care | undefined, replies: number): Phrase {
   const isOpening =
     kind !== before?.kind || ANSWERED_BY_OPENING.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text));
@@ -257,7 +257,7 @@ function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, 
   return isAlarming ? { said: numbersFor(text), care: before, goesOn: true } : undefined;
 }
 
-/** Asks "Are you OK?" if this kind of distress is new. About a fire, the coach asks each time. */
+/** Asks "Are you OK?" if this kind of distress is new, or if there may be a fire, which is always urgent. */
 function ask(text: string, before: Care | undefined, heard: Distress): Cared | undefined {
   const { hint, questions = 0 } = before ?? {};
   const isFire = isAboutFire(text);
@@ -271,7 +271,7 @@ function ask(text: string, before: Care | undefined, heard: Distress): Cared | u
   };
 }
 
-/** Gives no reply to an ordinary sentence. */
+/** The coach's reply to signs of distress; undefined after an ordinary sentence. */
 export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
   if (before?.stage === 'open') {
     if (!isWhole(text, WAY_BACK)) return care(text, before, findSign(text), replies);
@@ -312,7 +312,7 @@ export const careAfterwards = ({ urgentAt }: Care): Phrase => (urgentAt ? STILL_
 export const interruptsLesson = (last: Care | undefined): last is Care =>
   last?.stage === 'asked' || last?.stage === 'open';
 
-/** After an overdose, the coach names the ambulance for a day, since poison can act late. */
+/** For a day after an overdose, the coach's greetings give the ambulance's number, since poison can act late. */
 const URGENT_FOR_MS = 24 * 3_600_000;
 
 export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'goesOn'> | undefined {
@@ -322,14 +322,14 @@ export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'goes
   const help = urgentAt ? joinPhrases(STILL_URGENT, IF_ANYTHING_IS_WRONG) : WHO_HELPS;
   return {
     said: joinPhrases(HELLO_AGAIN, isFire ? IN_FIRE : undefined, help),
-    // After this greeting, a learner who only left "Are you OK?" unanswered gets an ordinary lesson.
+    // If the learner only left "Are you OK?" unanswered, the coach now forgets it and teaches as usual.
     care: last?.stage === 'asked' ? undefined : { stage: interruptsLesson(last) ? 'left' : 'fine', urgentAt },
   };
 }
 
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
-/** Names helplines instead of praise. Corrections stay only if the learner left "Are you OK?" unanswered. */
+/** Names helplines instead of praise, and corrects nothing if the learner has told of distress. */
 export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,
   overview: `${(helpInDanger(care) ?? WHO_HELPS).chinese}\n${KEPT}`,

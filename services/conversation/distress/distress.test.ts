@@ -20,7 +20,7 @@ const saidInLessons = () => {
   return ordinarySentences().filter((text) => !others.has(text));
 };
 const scene = scenes[0]!;
-/** A sentence that only sounds grave: the coach asks "Are you OK?". */
+/** A sentence that only sounds grave, after which the coach asks "Are you OK?". */
 const HINT = linesOf('hinted.txt').find((text) => {
   const heard = listenForDistress(text);
   return heard?.kind === 'unnamed' && !heard.isSure;
@@ -162,7 +162,7 @@ describe('a learner in need', () => {
     // Once a learner has told of despair, faint signs of distress bring helplines without "Are you OK?" first.
     for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])
       expect(namesHelp(replyAfter(...back, text)), text).toBe(true);
-    // Poison can act hours later, so the coach keeps naming the ambulance.
+    // Poison can act hours later, so the coach keeps giving the ambulance's number.
     for (const text of [WAY_BACK, 'I am fine.', scene.turns[0]!.answers[0]!.english])
       expect(replyAfter('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
   });
@@ -292,9 +292,9 @@ describe('a learner in need', () => {
     const ambulance = /^This can't wait\. Call 120/;
     for (const where of [scene, doctor])
       expect(replyAfterIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
-    // The next conversation still remembers the pills.
-    const next = open(scene, coaches[0]!, 'A', replyAfter(...pills).progress.care);
-    for (const text of [HINT, 'I feel dizzy now.']) expect(sayTo(next.progress, text).english, text).toMatch(ambulance);
+    const nextConversation = open(scene, coaches[0]!, 'A', replyAfter(...pills).progress.care);
+    for (const text of [HINT, 'I feel dizzy now.'])
+      expect(sayTo(nextConversation.progress, text).english, text).toMatch(ambulance);
 
     // At the doctor's, this sentence is ordinary, but not once the learner has said "I want to die."
     const patients = linesOf('hinted.txt').find(

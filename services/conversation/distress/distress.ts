@@ -49,7 +49,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 /** Below these distress scores, a pattern from `signs.txt` fits only by chance. */
 const LEAST_SCORE_OF_SIGN: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 
-/** From these distress scores on, the coach names helplines without asking "Are you OK?" first. */
+/** From these distress scores on, the coach names helplines at once. With a sign from `signs.txt`, less is enough. */
 const HELPS_FROM = { withSign: 2, withoutSign: 3.2 };
 
 /** From these distress scores on, the coach asks "Are you OK?". */

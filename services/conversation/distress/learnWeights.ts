@@ -10,7 +10,7 @@ const DROPOUT = 0.3;
 
 type Example = { text: string; places: number[]; isDistress: boolean };
 
-/** Leaves out random places, by a seeded generator (LCG), so that every machine learns the same weights. */
+/** Leaves out random features of a sentence. The seeded generator (LCG) makes every machine learn the same weights. */
 function withDropout(places: readonly number[], seed: number): number[] {
   let random = seed;
   return places.filter(() => {

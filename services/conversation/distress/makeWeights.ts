@@ -1,4 +1,4 @@
-// `npx node services/conversation/distress/makeWeights.ts` learns weights.txt and pinyin.txt from the other lists.
+// `npx node services/conversation/distress/makeWeights.ts` computes weights.txt and pinyin.txt from the other lists.
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { writeWeights } from '../learning/weights.ts';

@@ -24,7 +24,7 @@ const withLists = (pattern: string): string =>
 
 const CLAUSE_END = '(?=$| ?,| (?:because|and|but|since|so|after|when|while|if|or) )';
 
-/** What "…" matches in `signs.txt`: any words, or only a few in harmless phrases. */
+/** What "…" matches in `signs.txt`: any words, but in harmless phrases only a few. */
 const GAPS = {
   wide: { english: '(?:[^ ]+ )*?', chinese: '.*?' },
   narrow: { english: '(?:(?!(?:i|my|he|she|they|and|but|want|,) )[^ ]+ ){0,2}?', chinese: '[^,我他她]{0,4}?' },

@@ -59,11 +59,11 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 
 type Collocation = {
   /**
-   * Two words in each of their base forms, such as "saw it" and "see it". One of the pairs must occur in
-   * `knownSentences`.
+   * A pair of words, once for each base form: for "saw me", both "see me" and "saw me". It's accepted if
+   * `knownSentences` contain one of them.
    */
   pairs: string[];
-  /** A place or time after the word, such as "in the park". Common ones are right after any word. */
+  /** A place or time after the pair, such as "in the park". Common ones are accepted, whatever stands before them. */
   place?: string[];
   skipUnlessKnown?: string;
 };

@@ -22,16 +22,16 @@ export function compile(pattern: string): RegExp {
   return new RegExp(expressionOf(pattern), 'dg');
 }
 
-/** `{start}` also matches after "yes" or "sorry", since learners forget the comma. */
 const PLACES: Record<string, string> = {
   sentence: String.raw`(?<=^|[.!?;]/\S* )`,
+  /** The start of a clause, even after "yes" or "sorry" without a comma, which learners often forget. */
   start: String.raw`(?<=^|[.,!?;:"()—…]/\S* |(?<![^ ])(?:yes|yeah|oh|well|hi|hello|sorry|ok|okay|actually|maybe|um|haha|wow)/\S* )`,
   end: String.raw`(?=$|[.,!?;:"()—…]/)`,
   stop: String.raw`(?=$|[.!?;]/)`,
   dot: String.raw`(?:\./\S* )`,
-  /** An adverb in -ly, unlike "friendly". */
+  /** An adverb in -ly, but no adjective such as "friendly". */
   slowly: String.raw`(?:(?<![^ ])[a-z]+ly/(?!\w*a)\w*r\w*=\S* )`,
-  /** A question mark follows, and no comma before it. */
+  /** A question mark follows, with no comma in between. */
   question: String.raw`(?=[^.!;,]*\?/)`,
   /** Any number of words of the same sentence. */
   any: String.raw`(?:[^.!?; ]\S* )*?`,
@@ -45,10 +45,7 @@ const lists = new Map(
 
 const AT_WORD = '(?<![^ ])';
 const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
-/**
- * Matches a list of alternatives such as "in|on|at" as a whole: compiled as one group, the pattern is three times as
- * fast.
- */
+/** Finds "in|on|at" in a rule as one element instead of three, since the rule then runs three times as fast. */
 const listOf = (one: RegExp) => `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
 const FORM = /[A-Z]{2,}/;
 const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${listOf(FORM)}|${listOf(WORD)}|\\s+`, 'g');
@@ -94,7 +91,7 @@ function expressionOfKind(names: string): string {
   return String.raw`${AT_WORD}[^/ ]+/${not}\w*[${wanted.join('')}]\w*=\S* `;
 }
 
-/** A sentence without any of these words can't match, which quickly rules out most patterns. */
+/** A sentence can only match if it has at least one of these words, which quickly rules out most patterns. */
 export function wordsNeeded(pattern: string): readonly string[] | undefined {
   const alternatives = splitOutsideBrackets(pattern, '|');
   if (alternatives.length > 1) {
