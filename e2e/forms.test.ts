@@ -47,7 +47,7 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
   }
 
-  // Back asks before it closes a form with text, so the form has two entries in the browser's history.
+  // How many entries the form itself has added to the browser's history.
   const layersOfForm = 2;
   const close = page.getByRole('button', { name: '关闭大图' });
   for (const closeExample of [() => close.click(), () => page.keyboard.press('Escape'), () => page.goBack()]) {

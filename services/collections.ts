@@ -83,7 +83,7 @@ const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
 export interface SyncFields {
   /** The collection's new version: the time by the device's clock. */
   timestamp?: unknown;
-  /** The collection's version on the device, or several if it doesn't know whether its last upload has arrived. */
+  /** The version of the device's copy. After an upload without a reply there are two possible ones. */
   builtOn?: unknown;
   /** The last version that device and cloud certainly had in common. */
   agreedOn?: unknown;
@@ -303,7 +303,7 @@ const LONGEST_DELAY_MS = 10 * 60_000;
 /** Whether the device has synchronised again since it sent this request. */
 function isTooLate(version: number, last: LastSync | undefined, askedAt?: number): boolean {
   if (!last || version >= last.version) return false;
-  // A version is a time. One far before the last isn't late: the device's clock was set back.
+  // A version is a time. If it's far before the last one, the device's clock was set back.
   return askedAt === undefined ? last.version - version < LONGEST_DELAY_MS : askedAt < last.syncedAt;
 }
 

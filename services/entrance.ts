@@ -238,7 +238,7 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
 type Turn = {
   /** A phone number, or a network if nobody is signed in. */
   id: string;
-  /** Whether this caller has to wait after slow requests. A network needn't, since a whole class can share it. */
+  /** Whether this caller must wait after slow requests. False for a network address, which a whole class can share. */
   isThrottled: boolean;
 };
 

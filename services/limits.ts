@@ -55,7 +55,7 @@ const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
 
 /** After a change, `attacks.test.ts` checks that an attacker still can't guess SMS codes. */
 export const LIMITS = {
-  // A new device that has asked for the code itself has the limit `wrongCodeWhereAsked` instead.
+  // If the code was requested on the same device, `wrongCodeWhereAsked` applies instead.
   wrongCode: wrongTries(TOO_MANY_CODES, { ofSource: 5, inNewBrowser: 4, onOtherDevices: 20 }),
   wrongCodeWhereAsked: {
     ofBrowser: {

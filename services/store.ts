@@ -254,7 +254,7 @@ export function openStore(file: string): Store {
   try {
     removePhonesFromDeviceIds(database);
   } catch {
-    // The disk is full: the next start removes the phone numbers.
+    // Ignored if the disk is full, since the next start tries again.
   }
   const sql = database.createTagStore();
   // Data files of earlier versions lack these columns.

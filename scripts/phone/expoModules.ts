@@ -285,7 +285,7 @@ function audio(phone: PhoneState) {
       this.#report();
       if (this.#tracks.length === 1) this.#open();
     }
-    /** Reports an error if the sound can't be played: the playlist then stays silent for ever, as on Android. */
+    /** If the sound can't be played, the playlist reports an error and stays silent, as on Android. */
     #open() {
       const { uri } = this.#tracks[this.#index] ?? {};
       if (!uri || this.#hasFailed || (existsSync(fileURLToPath(uri)) && !phone.unplayableSounds.has(uri))) return;

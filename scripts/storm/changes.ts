@@ -52,7 +52,7 @@ const sum: Rule = (changes, value) => {
   for (const { before, after, mustBeKept } of changes) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // Another device has restarted this count, so `most` holds only time that this device hasn't downloaded yet.
+      // Another device has set the practice time back to 0.
       if (earlier > most) notDownloaded = most;
       most = Math.max(most + now - earlier, now);
       if (mustBeKept) least += now - earlier;
@@ -60,7 +60,7 @@ const sum: Rule = (changes, value) => {
       least = 0;
       // Completing a course or opening its lesson again restarts the practice time at 0.
       restarted = Math.max(restarted, earlier - now);
-      // The device restarts only the time that it shows, so time that it hasn't downloaded yet stays.
+      // A device can't set back practice time that it hasn't downloaded yet.
       if (earlier < most) notDownloaded = Math.max(notDownloaded, most - earlier);
       else if (mustBeKept && earlier === most) [most, notDownloaded] = [now + notDownloaded, 0];
     }

@@ -48,11 +48,10 @@ type TrackedChange = Change & {
 /** After a disk was damaged, reset or copied, these totals may be wrong, since merging can't always add them up. */
 const TOTALS: readonly Kind[] = ['completions', 'practice', 'sessions'];
 
-/** A device with older data can bring back removed entries, but merging deletes a completed course's answers again. */
+/** Whether a device with older data can bring back what this change has removed. Course progress stays removed. */
 const canBeUndone = (change: Change): boolean =>
   isDestructive(change) && STORAGE_KEY_PARTS[change.kind] !== '@course_progress';
 
-/** `hasSentAll` can be true although these changes haven't been uploaded yet. */
 const isSetting = ({ kind }: Change): boolean => kind === 'settings' || kind === 'opened' || kind === 'days';
 
 const isUnknownSetting = (device: Device, kind: Kind, key: string): boolean =>
@@ -98,7 +97,7 @@ export class Simulation {
     const earlier = [...this.accountNamesById.values()].filter((name) => name.startsWith(learner)).length;
     const name = this.accountNamesById.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
     this.accountNamesById.set(id, name);
-    // A learner gets another account only after deleting the last one, so snapshots with the old data are deleted, too.
+    // The learner has deleted an account and opened a new one: deletes the device's snapshots with the old data.
     if (name !== learner && name !== this.lastAccountOn.get(device)) device.deleteSnapshots();
     this.lastAccountOn.set(device, name);
     return name;
@@ -223,7 +222,7 @@ export class Simulation {
     this.record(device, changesBetween(before, device.app.look()), saved);
   }
 
-  /** Earlier versions of the app have no `watchRecords`, so the changes of their lessons aren't checked. */
+  /** Checks all changes during a lesson. Earlier versions of the app can't report them. */
   watch(device: Device): void {
     device.app.watchRecords?.((before, after, saved) => {
       if (this.isActing) return; // `act` records the change
@@ -497,7 +496,7 @@ export class Simulation {
   canMergeDrop = (change: TrackedChange): boolean =>
     this.canMergeDropPracticeTime(change) || this.canMergeDropTotal(change) || this.canMergeDropAnswer(change);
 
-  /** After a backup was restored, merging keeps only the larger total of two devices. */
+  /** Whether merging may lower a total: after a restored backup, only the larger one of two devices is kept. */
   canMergeDropTotal = ({ kind, key, account, on }: TrackedChange): boolean =>
     this.backupRestoredAt > 0 &&
     TOTALS.includes(kind) &&

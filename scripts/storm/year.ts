@@ -132,7 +132,10 @@ export class Year extends Simulation {
     this.#recordTime(this.expected.sessions, before.sessions, after.sessions, seconds, maxLostSeconds);
   }
 
-  /** Adds a practice to each day's study time, less the seconds that the app lost if it was killed (`isOut`). */
+  /**
+   * The study time that each day should show after this practice. If the app was killed (`isOut`), some seconds may be
+   * lost.
+   */
   #expectedDaysAfter(practice: Seconds, before: Seconds, after: Seconds, isOut: boolean): Seconds {
     const days = Object.fromEntries(this.expected.days);
     for (const [day, counted] of Object.entries(practice)) {

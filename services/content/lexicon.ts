@@ -385,7 +385,7 @@ function readLines(file: string): string[][] {
 
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** Words that lessons taught when dictionary.txt was made: it has only their headwords, without a meaning. */
+/** Headwords in dictionary.txt that have no entry there. Earlier lessons taught these words. */
 export const readOnceTaughtWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 

@@ -137,7 +137,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   /** Recognises only sentences that are expected at this point. */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
-    // Leaves out the answer "Let's go on with English.": misheard, it would end the help for a learner in distress.
+    // Never recognises "Let's go on with English.", because a mistake would end the help for a learner in distress.
     const suggested = answersNow(sceneOf(talk), talk.progress)
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);

@@ -138,7 +138,7 @@ function isProperName(written: string): boolean {
   return kinds === '' || kinds.includes(KINDS.name);
 }
 
-/** A name needs a capital, except in a sentence that begins with a greeting: "hello, my name is wang fang". */
+/** Sentences in which learners tell their name. A name in small letters counts only after a greeting. */
 const INTRODUCED = [
   /\b(?:[Mm]y name(?:['’]s| is)|[Cc]all me|I am called) ([A-Z][a-z]+(?: [A-Z][a-z]+)?)\W*$/,
   /^(?:hi|hello|hey)\b.*\bmy name(?:['’]s| is) ([a-z]+(?: [a-z]+)?)\W*$/i,

@@ -18,7 +18,7 @@ export const STATES = PHONEMES.length * PARTS;
 export const FEATURE_GROUPS = 3;
 
 export type Model = {
-  /** Compares a group of features with a phoneme. The parameter `list` is `FEATURE_GROUPS * phoneme + group`. */
+  /** Compares a group of features with a phoneme: `list` is the index `FEATURE_GROUPS * phoneme + group`. */
   compare: Compare;
   /** The mixture weights of the densities: [state][group][density]. */
   weights: Float32Array;

@@ -87,7 +87,7 @@ const MILDNESS = 6.2;
 const MOST_WITH_WRONG_SOUND = 65;
 const MOST_FOR_OTHER_WORD = 30;
 const DOUBTFUL_SOUND = -2.5;
-/** How much likelier a similar word must be before it counts as said. */
+/** A similar word counts as said only if its log-likelihood is higher by this much than that of the expected word. */
 const LEAST_LEAD = 10;
 const MOST_DOUBT = 2;
 

@@ -5,7 +5,7 @@ import { PARTS, PHONEMES, STATES, FEATURE_GROUPS, type Model } from './model.ts'
 
 const LONGEST_FRAMES = 6 * FRAMES_PER_SECOND;
 const MOMENTS = 30;
-/** Another warp factor is chosen only if it raises the log-likelihood of a frame by at least this much. */
+/** The smallest gain in log-likelihood per frame that is worth a change of the warp factor. */
 const LEAST_GAIN = 0.1;
 
 const HIGHER = WARP_FACTORS.filter((factor) => factor > 1);

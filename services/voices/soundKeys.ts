@@ -7,7 +7,7 @@ const keys = `a aɪ aʊ aɪə aʊə b biː bl br d diː dn dr dz dʒ dʌbljuː d
   sn_front sp_back sp_front spr st_back st_front str sw t tiː tn tr ts tw tʃ u uː v viː vn w waɪ waɪə wʌn wɑː z zed
   zn æ ð ŋ ɒ ə ɪ ʃ ʊ ʌ ʒ θ ɪgz ŋk ɪks əl_back ʃn ʒn ər ɑː ɔɪ ɔː əʊ ɜː ɪŋ ɪə ʊə ʒə ʃə tʃə əs`.split(/\s+/);
 
-/** Phonetic symbols for sounds with an ordinary name, such as "ear", and for sounds that differ by accent. */
+/** The phonetic symbols of sounds that differ by accent, or whose key is no symbol itself ("ear"). */
 const special: Record<string, Partial<Record<Accent | 'both', string>>> = {
   a: { both: 'ʌ' },
   ear: { us: 'ɪr', uk: 'ɪə' },

@@ -16,7 +16,7 @@ type Entry = JsonRecord;
 
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
-/** Keeps every word that has English text, since a finished lesson marks all words of its book as reviewed. */
+/** Leave out no other words: after the lesson, the whole book counts as reviewed. */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
     .map((entry, index) =>

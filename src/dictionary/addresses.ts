@@ -16,7 +16,7 @@ export const mediaAddress = (path: string): string =>
 const WORD_AUDIO_BASE_URL = mediaAddress('app_media/words_mp3_v2');
 const WORD_IMAGE_BASE_URL = mediaAddress('app_media/word_picture');
 
-/** Newer recordings have other speakers than old ones. */
+/** The names of the voices in the addresses of recordings, newer and older ones. */
 const VOICES = {
   american: { folder: 'us', flag: 'us', newVoice: 'alysa', oldVoice: 'aria' },
   british: { folder: 'gb', flag: 'uk', newVoice: 'scott', oldVoice: 'ryan' },

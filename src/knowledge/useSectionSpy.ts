@@ -17,7 +17,7 @@ export const SECTION_IDS = Object.keys(SECTION_LABELS) as SectionId[];
 export type PlaceSection = (id: SectionId) => (event: LayoutChangeEvent) => void;
 
 const SCROLL_EVENT_MS = 80;
-/** A section tapped in the table of contents stays highlighted for this time, in which the page begins to scroll. */
+/** After a tap in the table of contents, scrolling doesn't change the highlighted section for this time. */
 const JUMP_START_MS = 700;
 /** The page has stopped scrolling when no scroll event comes for this long. */
 const JUMP_REST_MS = 200;

@@ -4,7 +4,10 @@ import type { KeyValueStore } from './keyValueStore';
 
 const database = openDatabase('lexivo', 'values');
 
-/** Called when the page closes, to start the next writes at once, since the browser no longer reports finished ones. */
+/**
+ * Each lets the next write begin. Called when the page closes, since the browser then no longer reports finished
+ * writes.
+ */
 const unfinishedWrites = new Set<() => void>();
 let isLeaving = false;
 

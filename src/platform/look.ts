@@ -3,7 +3,7 @@ import { type RefCallback, useSyncExternalStore } from 'react';
 type Followed = { subscribe(onChange: () => void): () => void };
 
 /**
- * In a browser, the style follows the store without a re-render, which would be slow for each letter.
+ * In a browser, a change of the store changes only the style: a re-render after each key press would be slow.
  *
  * All looks of a view need the same CSS properties, since a new look doesn't remove those of the last one.
  */

@@ -12,7 +12,7 @@ export const useLook = (({ subscribe }, look) => {
     Object.assign(element.current.style, next);
     shown.current = next;
   });
-  // Makes `follow` set the new style, since React skips values that it set last, even if `follow` has changed them.
+  // React doesn't know that `follow` has changed the element, and may skip the new style: sets it again.
   useLayoutEffect(() => void (shown.current = null), [style]);
   useLayoutEffect(() => follow());
   useEffect(() => {

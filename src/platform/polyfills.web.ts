@@ -3,7 +3,7 @@ import type { afterPolyfills as contract } from './polyfills';
 /** Defined in `public/index.html`: shows a message with a button to try again. */
 declare const offerRetry: (reason: string) => void;
 
-/** A browser with this method needs no polyfills, since it's the newest of those that they add. */
+/** `with` is the newest method that the polyfills add, so a browser that has it needs none of them. */
 const isComplete = 'with' in Array.prototype;
 
 const SLOW_AFTER_MS = 15_000;

@@ -90,7 +90,10 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
-  /** Corrects the text, in a composition only if needed, since that can make the keyboard insert the word twice. */
+  /**
+   * Puts the right text into the field. This interrupts a keyboard that is composing a word, so it's avoided if
+   * possible.
+   */
   function settle(): void {
     const text = textFor(field.value);
     if (isWordOpen()) {

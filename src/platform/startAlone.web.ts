@@ -12,7 +12,7 @@ const TAKEN_OVER = 'lexivo-moved';
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/** Text in a dialog that is fading out isn't lost when another tab takes over, since it was already sent. */
+/** Whether the field's dialog is closing. Its text was already sent, so another tab may take over. */
 const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>

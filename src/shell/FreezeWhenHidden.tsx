@@ -18,7 +18,7 @@ export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   if (!isFocused && isInFront) setIsInFront(false);
   useEffect(() => {
     if (!isFocused && !wasSeen) return; // rendered ahead of being opened
-    // Dialogs reopen after their page, because key presses go to whatever opened last.
+    // Shows the page's dialogs a moment after the page itself: key presses go to whatever was rendered last.
     const timer = isFocused
       ? setTimeout(() => setIsInFront(true), 0)
       : setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);

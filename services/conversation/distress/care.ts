@@ -329,7 +329,7 @@ export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'goes
 
 const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
 
-/** Names helplines instead of praise, and corrects nothing if the learner has told of distress. */
+/** The feedback after a conversation about distress: helplines instead of praise. */
 export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,
   overview: `${(helpInDanger(care) ?? WHO_HELPS).chinese}\n${KEPT}`,

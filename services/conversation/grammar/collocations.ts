@@ -58,12 +58,9 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 }
 
 type Collocation = {
-  /**
-   * A pair of words, once for each base form: for "saw me", both "see me" and "saw me". It's accepted if
-   * `knownSentences` contain one of them.
-   */
+  /** Two neighbouring words, in all their base forms. One of these pairs must occur in `knownSentences`. */
   pairs: string[];
-  /** A place or time after the pair, such as "in the park". Common ones are accepted, whatever stands before them. */
+  /** A place or time such as "in the park". If it's a common one, `pairs` aren't checked. */
   place?: string[];
   skipUnlessKnown?: string;
 };

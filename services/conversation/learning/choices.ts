@@ -2,7 +2,7 @@ import { adagrad, shuffled } from './training.ts';
 import { hashOf, type Weights } from './weights.ts';
 
 type Features = {
-  /** Each seed has its own weights for the features, so that a word can count for one reply and against another. */
+  /** Selects a set of weights. Each possible reply has its own. */
   seed: number;
   featureHashes: readonly number[];
   isOfOneQuestion?: boolean;

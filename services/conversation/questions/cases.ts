@@ -9,7 +9,7 @@ const scenes = readScenes().flatMap((category) => category.scenes);
 
 /** Each question in `anywhere.txt` becomes a training example for this many scenes. */
 const SCENES_PER_QUESTION = 3;
-/** This share of the learners' answers in `said/examples/` is enough to learn which texts ask nothing. */
+/** The share of the learners' answers in `said/examples/` that is used for training. */
 const SHARE_OF_ANSWERS = 0.7;
 
 export function questionCases(): Case[] {
@@ -38,7 +38,7 @@ export function questionCases(): Case[] {
   const sceneOf = new Map(scenes.flatMap((scene) => scene.turns.map((turn) => [turn.question.english, scene.id])));
   const answers = readExamples().flatMap(({ text, turn, reply }) => {
     const scene = turn && sceneOf.get(turn.question.english);
-    // Skips answers that are questions themselves, since they would be wrong examples of "no question".
+    // This text answers the coach, but is a question itself, so it can't be an example of "no question".
     if (turn?.answers.some(({ english }) => english.includes('?')) && text.includes('?')) return [];
     const isWanted = reply !== 'asks' && hashOf(text) % 1000 < SHARE_OF_ANSWERS * 1000;
     return scene !== undefined && isWanted ? caseOf(text, scene, 'no question') : [];

@@ -158,7 +158,7 @@ export default function ChatMessageList({
   );
 }
 
-/** Screen readers get the correction of a sentence apart from the coach's reply, since it can arrive later. */
+/** Announces the coach's reply to screen readers, and separately the correction of the learner's sentence. */
 function useAnnouncements(reply: TalkMessage | undefined, display: Display, showsFeedback: boolean): void {
   const feedback = showsFeedback && reply?.teacherFeedback ? feedbackAnnouncement(reply.teacherFeedback) : '';
   useEffect(() => {

@@ -35,7 +35,7 @@ async function markPermissionNoticeShown(key: string): Promise<void> {
   try {
     if (key) await keyValueStore.set(key, 'true');
   } catch {
-    // If this fails, the learner only sees the notice about the permission again.
+    // If the disk is full, the learner will see the notice about the permission once more.
   }
 }
 

@@ -26,7 +26,7 @@ const changes = createQueue();
 /** Keys whose text is readable, missing or already copied to another key. */
 const safeToReplace = new Set<string>();
 
-/** Before overwriting one of these keys, the app checks whether the old text is damaged and needs a copy. */
+/** The keys that have a value on the disk. If it's damaged, a copy is kept before the key gets a new value. */
 let keysOnDisk: Set<string> | undefined;
 
 export function toStoredText(key: string, value: unknown): string {

@@ -28,10 +28,10 @@ const CHARACTERS_PER_PIECE = 32_000;
 /** Groups: the text before the first list, the field with the list, and how its first entry begins. */
 const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
-/** A long JSON list is cut into pieces at this text if its later entries don't begin like the first one. */
+/** The usual beginning of an entry in a JSON list of records. */
 const ANY_RECORD = ',{"';
 
-/** `split` and `join` make a real copy: after a search in a mere `slice`, the whole text would stay in memory. */
+/** A real copy: a mere `slice` would keep the whole text in memory. */
 const beginningOf = (text: string): string => text.slice(0, 1000).split('').join('');
 
 /** Like `JSON.parse`, but the app can draw frames while a long list is parsed. */
@@ -52,7 +52,7 @@ export async function parseInSlices(text: string): Promise<unknown> {
   return { ...around, [member]: [...pieces, around[member]].flat() };
 }
 
-/** After this many useless cuts inside one long entry of a JSON list, the next cuts are further apart, to save time. */
+/** After this many attempts to find the end of a long entry, longer pieces are tried. */
 const MAX_MISSES = 5;
 
 /** Yields null if a piece ends inside an entry, and so isn't valid JSON. */

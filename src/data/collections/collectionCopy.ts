@@ -195,8 +195,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = withBase ? joinOldStates(withBase.changes, changes) : changes;
     markSyncedExcept(unsent);
-    // Another device may also upload what the cloud has lost. Without a base, the next merge counts such answers only
-    // once.
+    // Several devices may now upload again what the cloud has lost. Without a base, merging doesn't add up their
+    // counts.
     if (baseInCloud === 'lost' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 

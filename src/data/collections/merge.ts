@@ -297,7 +297,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: bool
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Finishing a course sets its seconds back to 0. If both sides finished it, neither still contains those of `base`.
+  // Finishing a course sets its seconds back to 0: then those of `base` must not be subtracted.
   const haveBothFinished = [mine, theirs].every(
     (item) => countIn(item.completionCount) !== earlier && countIn(item.learnDurationSeconds) !== seconds,
   );

@@ -92,8 +92,7 @@ async function readSynced(): Promise<Synced> {
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
   const isSaved = await saveSyncedSettings(synced, change);
-  // If saving fails, old settings stay on the disk. Services without version numbers would accept them later, so the
-  // sync ends here.
+  // Without version numbers, the outdated settings on the disk could later replace newer ones, so the sync fails.
   if (!isSaved && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
 

@@ -35,7 +35,9 @@ import {
 const TICKS_UNTIL_SAVED = 10;
 
 export const UPLOAD_INTERVAL_SECONDS = 300;
-/** Once a day's study time is longer than this, it is uploaded only after lessons, not every five minutes. */
+/**
+ * To save requests, a day's study time is uploaded every five minutes only up to this length, and then after lessons.
+ */
 const LAST_REGULAR_UPLOAD_SECONDS = 1800;
 const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 

@@ -23,7 +23,7 @@ export function isSameAnswer(expected: unknown, typed: unknown, matchMode: strin
   return inCaseOf(answer, matchMode) === inCaseOf(inSpellingOf(answer, cleanAnswer(typed)), matchMode);
 }
 
-/** Compares the texts unchanged, too, since normalizing makes "no. 1" of "no.1", which then doesn't match "No.1". */
+/** Also compares the texts as they are, because normalizing adds a space to "no.1" but not to "No.1". */
 export const isSameSentence = (expected: string, typed: string, matchMode: string): boolean =>
   isSameAnswer(expected, typed, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(expected), normalizeLearnSentenceDisplayText(typed), matchMode);

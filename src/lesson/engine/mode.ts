@@ -16,7 +16,7 @@ export type Mode = {
   rateWhenLeft: number | null;
   /** Wrong answers are added to the mistake book. */
   filesMistakes: boolean;
-  /** An answer saved in an earlier visit is replaced by the new one. */
+  /** Whether a new answer replaces one from an earlier visit. */
   isJudgedAnew: boolean;
   /** The learner only reads: Enter goes on, and there is no progress bar. */
   isOnlyRead: boolean;

@@ -117,7 +117,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     complete: visit.complete,
     resetProgress({ mode }) {
       visit.restart();
-      // In word lessons, all practice modes share their answers, so restarting the walkman mode must keep them.
+      // Restarting the walkman deletes no answers, since those of a word lesson belong to all practice modes.
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {

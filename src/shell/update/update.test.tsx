@@ -6,7 +6,7 @@ import { serve } from '@/testing/server';
 import { UpdateNotification } from './UpdateNotification';
 import { useVersionCheck } from './useVersionCheck';
 
-// Tests the Android version of this module: the browser's would reload the page.
+// Uses the Android version, since the browser's would reload the page.
 vi.mock('@/platform/page', () => import('@/platform/page.ts'));
 
 it('a new release is announced once, and again when there is yet another', async () => {

@@ -4,7 +4,7 @@ import { STACK_DEFAULTS } from '../timing';
 // Sizes of the cards in a window, and of the space around them.
 
 export const WIDEST_STAGE = 1280;
-/** From this window width (px) on, cards are scaled as a whole, with gaps between the letters. */
+/** In windows of at least this width (px), cards are scaled to fit the window. */
 export const WIDE_STAGE_MIN_WIDTH = 640;
 
 type Window = { width: number; height: number };

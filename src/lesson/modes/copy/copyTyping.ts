@@ -50,7 +50,7 @@ function isCopyCharMatched(typed: string | undefined, target: string | undefined
 export const isCopyComplete = (text: string, target: string, matchMode: string): boolean =>
   comparable(text, matchMode) === comparable(target, matchMode);
 
-/** Adds punctuation between typed letters and, if `isForward`, after the last. Null if `target` has fewer letters. */
+/** Adds the punctuation of `target` to the typed letters. Returns null if there are more of them than in `target`. */
 export function buildAutoPunctuatedCopyText(typed: string, target: string, isForward: boolean): string | null {
   if (!typed) return '';
   let result = '';
@@ -64,7 +64,7 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
     }
     if (!hasMore) break;
     const isBehindPunctuation = isPunctuation(target[place - 1]);
-    // Skips typed spaces after punctuation, since the app adds them itself: "well yes" becomes "well, yes".
+    // Ignores spaces that the learner typed after punctuation, since the next line adds the right ones.
     if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
     if (isBehindPunctuation && character === ' ') result += ' ';
     else if (cursor === typed.length) break;

@@ -19,7 +19,7 @@ declare module '../../engine/question' {
   interface Question {
     /** When Space last ended a word: some keyboards then also send the space as text. */
     spacePressedAt?: number;
-    /** Positions of the spaces that were removed from a field's text, to tell its words apart until the next miss. */
+    /** Where the learner typed spaces in a field. The field's text is stored without them. */
     spaces?: { word: number; misses: number; at: readonly number[] };
     /** Letters typed before the focus reached their word's field, by the word's index; `at` is the time of the last. */
     early?: { letters: Readonly<Record<number, string>>; at: number };
@@ -129,7 +129,7 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
     // Ignores the first space in a field, since it may be meant for the word before, which the app filled in.
     return stay(focusWord({ ...question, spaces: { word, misses: question.misses, at: [] } }, word));
   }
-  // After a miss, learners often type the whole sentence again, so this field ignores later words that were right.
+  // After a mistake, many learners type the whole sentence again: ignores the words that were right.
   const after = useSpaceSubmit && question.misses ? filledInAfter(question, word) : [];
   const isFilledIn =
     isOneOf(question, [...before, ...after], text) ||
@@ -162,7 +162,7 @@ function lettersOfNextWord({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/** For this long, the app restores letters that a slow keyboard overwrites; later, the learner has deleted them. */
+/** How long the app restores letters that a slow keyboard has overwritten. */
 const EARLY_LETTERS_MS = 500;
 
 /** Restores letters that the app moved here from the previous field, if the next letter typed has replaced them. */

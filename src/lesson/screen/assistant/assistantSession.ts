@@ -4,7 +4,7 @@ import { isRecord, toText } from '@/app/values/values';
 import type { AssistantAnswerPayload } from './answerPayload';
 import { learnAssistantApi as api, type StreamedLesson } from '@/study/learnAssistantApi';
 
-// Learners who broadcast a lesson live see its answers on a second device. Failed requests never disturb the lesson.
+// Shows the answers of a live-streamed lesson on the streamer's second device. If a request fails, the lesson goes on.
 
 const FIRST_CREATE_RETRY_MS = 1600;
 const CREATE_RETRY_MS = 2200;

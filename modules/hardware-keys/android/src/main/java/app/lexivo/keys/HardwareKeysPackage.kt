@@ -44,7 +44,10 @@ private fun replacePasswordType(view: View?) {
   field.inputType = flags or InputType.TYPE_CLASS_TEXT or letterVariation
 }
 
-/** Marks fields for English letters as e-mail fields, except on Xiaomi phones with Android 10, where those crash. */
+/**
+ * Keyboards offer English letters for e-mail addresses. Such fields crash on Xiaomi phones with Android 10: there the
+ * app asks for a web address.
+ */
 private val letterVariation =
   if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
     InputType.TYPE_TEXT_VARIATION_URI
