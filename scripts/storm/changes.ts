@@ -36,7 +36,8 @@ const latest: Rule = (changes, value) => {
     // Undo restores the earlier value, unless another device has removed that value.
     const past = changes.slice(0, index).map((change) => change.after);
     const isUndone = past.includes(after) && past.includes(undefined);
-    possible = mustBeKept && !others.length && !isUndone ? [after] : [...possible, after, isUndone ? undefined : after];
+    possible =
+      mustBeKept && !others.length && !isUndone ? [after] : [...possible, after, ...(isUndone ? [undefined] : [])];
     mayBeMissing = after === undefined || isUndone || (mayBeMissing && !mustBeKept);
   });
   if (value === undefined) return mayBeMissing && possible.includes(value) ? undefined : 'is missing';
