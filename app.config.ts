@@ -87,14 +87,14 @@ const withAppColors: ConfigPlugin = (config) => {
 const navigationButtons = `
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
     super.onConfigurationChanged(newConfig)
-    // Before Android 10, the bar behind the navigation buttons keeps its colour, so the buttons must keep theirs.
-    if (android.os.Build.VERSION.SDK_INT < android.os.Build.VERSION_CODES.Q) return
+    val barFollowsTheme = android.os.Build.VERSION.SDK_INT >= android.os.Build.VERSION_CODES.Q
+    if (!barFollowsTheme) return
     val night = resources.configuration.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
     androidx.core.view.WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =
       night != android.content.res.Configuration.UI_MODE_NIGHT_YES
   }`;
 
-/** If Android ended the app in the background, this code opens a newly tapped link, but no old link again. */
+/** Keeps an old link from opening again when Android restarts the app. */
 const newestLink = `
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)

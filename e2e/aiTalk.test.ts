@@ -204,7 +204,6 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
     expect(page.getByText(text, { exact: true }).last()).toBeInViewport({ ratio: 1 });
   const issue = () => expect(page.getByText('需注意').last()).toBeInViewport({ ratio: 1 });
 
-  // On a busy machine, the correction comes after the coach's reply and not with it.
   let isCorrectionLate = false;
   await page.route(/\/messages$/, async (route) => {
     const response = await route.fetch();

@@ -52,7 +52,6 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(name).toHaveValue(`${almost}装`);
   await name.clear();
   await expect(save).toBeDisabled();
-  // While a phone's keyboard can still change the last word, the name can already be saved.
   await keyboard.send('Input.imeSetComposition', { text: 'Anna', selectionStart: 4, selectionEnd: 4 });
   await expect(save).toBeEnabled();
 

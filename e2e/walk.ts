@@ -40,7 +40,6 @@ const REACTION_TIMEOUT_MS = 10_000;
 /** After this many steps on one page, a walk fails, since nothing seems to lead away from the page. */
 const MAX_STEPS_ON_A_PAGE = 60;
 
-/** These buttons can change the history, so the walk then accepts any page that going back leads to. */
 const CLOSING_BUTTONS = /^(返回|关闭|退出)/;
 
 async function until(isSo: () => Promise<boolean>, ms: number): Promise<boolean> {

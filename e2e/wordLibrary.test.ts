@@ -4,11 +4,11 @@ import { recordPlayedSounds } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
-/** Taps the last tile first: the app shows a word's pieces in order, but the first piece at the end. */
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();
-  await tiles.last().click();
+  const firstPiece = tiles.last();
+  await firstPiece.click();
   for (let tile = 0; tile < count - 1; tile += 1) await tiles.first().click();
 }
 

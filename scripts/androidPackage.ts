@@ -47,7 +47,6 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
   return alias;
 }
 
-/** Android blocks http, and addresses without a host work only on a web page. */
 function requireRealServices(folder: string): void {
   const configuration = readConfiguration(folder);
   if (!configuration)

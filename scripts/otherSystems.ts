@@ -14,7 +14,7 @@ const SYSTEMS = [
 const REGISTRY_TIMEOUT_MS = 5000;
 
 export async function checkOtherSystems(): Promise<void> {
-  const faults = [...(await changedByGit()), ...missingInLockFile(), ...(await missingNodes())];
+  const faults = [...(await changedByGit()), ...missingInLockFile(), ...(await missingNodePackages())];
   if (faults.length) throw new Advice(faults.join('\n'));
 }
 
@@ -46,8 +46,7 @@ function missingInLockFile(): string[] {
   );
 }
 
-/** Some versions of the npm package `node` have no program for Macs. */
-async function missingNodes(): Promise<string[]> {
+async function missingNodePackages(): Promise<string[]> {
   const faults: string[] = [];
   const unknown: string[] = [];
   await Promise.all(

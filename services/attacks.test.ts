@@ -125,8 +125,7 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
     store.sql
       .run`WITH RECURSIVE numbers (at) AS (SELECT 1 UNION ALL SELECT at + 1 FROM numbers WHERE at < ${filesUntilFull})
       INSERT INTO files (secret, phone, name, type, savedAt, body) SELECT ${type} || at, ${greedy}, 'a', ${type}, 0, '' FROM numbers`;
-  /** Over a slow network: the device got the signed URL two minutes ago. */
-  const upload = async (device: string, timestamp: number): Promise<void> => {
+  const uploadSlowly = async (device: string, timestamp: number): Promise<void> => {
     const caller = readToken(store, startSession(store, greedy, 'code', { deviceId: device }));
     const name = `web/user/masteredWord/${greedy}_${timestamp}.json`;
     const file = { name, sender: caller.id, savedAt: Date.now() - 120_000 };
@@ -134,8 +133,8 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
     if (device === 'tablet') fill('application/json');
     await mergeUpload(store, caller, 'masteredWord', { timestamp }, undefined, runHere);
   };
-  await upload('phone', 1);
-  await upload('tablet', 2);
+  await uploadSlowly('phone', 1);
+  await uploadSlowly('tablet', 2);
   const held = store.sql.get`SELECT body FROM heldCopies JOIN files ON files.id = file WHERE device = 'tablet'`;
   expect(held).toEqual({ body: '{"masteredElements":[{"word":"tablet"}]}' });
   fill('image/jpeg');

@@ -23,7 +23,6 @@ import { countOf, isDay, isFields, isSlowToParse, canBeStored, parseJson, type F
 interface Collection<Content = never> {
   listField?: string;
   merge(copies: Copies<Content>): unknown;
-  /** By default, an upload replaces a copy that no other device has changed. */
   isAlwaysMerged?: boolean;
 }
 
@@ -83,7 +82,6 @@ const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
 export interface SyncFields {
   /** The collection's new version: the time by the device's clock. */
   timestamp?: unknown;
-  /** The version of the device's copy. After an upload without a reply there are two possible ones. */
   builtOn?: unknown;
   /** The last version that device and cloud certainly had in common. */
   agreedOn?: unknown;
@@ -113,6 +111,7 @@ export async function answerDownload(
     return { reply: { data: null, isUnchanged: true, mark: lastVersion, sentSince }, remember() {} };
 
   const version = versionOf(timestamp, last);
+  const deviceKeepsCopy = version > 0;
   const body = bodyIn(store, cloud);
   const syncedAt = Date.now();
   return {
@@ -123,8 +122,7 @@ export async function answerDownload(
       ...(isUnknownVersion(agreedOn, last) && { hasForgotten: true }),
     },
     remember() {
-      // Without a version, the device only looked at this copy and didn't keep it, so nothing is remembered.
-      if (version && !isTooLate(version, lastSync(store, signIn, name)))
+      if (deviceKeepsCopy && !isTooLate(version, lastSync(store, signIn, name)))
         rememberSync(store, signIn, name, { file: cloud, version, syncedAt });
     },
   };
@@ -303,8 +301,9 @@ const LONGEST_DELAY_MS = 10 * 60_000;
 /** Whether the device has synchronised again since it sent this request. */
 function isTooLate(version: number, last: LastSync | undefined, askedAt?: number): boolean {
   if (!last || version >= last.version) return false;
-  // A version is a time. If it's far before the last one, the device's clock was set back.
-  return askedAt === undefined ? last.version - version < LONGEST_DELAY_MS : askedAt < last.syncedAt;
+  if (askedAt !== undefined) return askedAt < last.syncedAt;
+  const wasClockSetBack = last.version - version >= LONGEST_DELAY_MS;
+  return !wasClockSetBack;
 }
 
 function deleteUnusedCopies(store: Store, phone: string, name: CollectionName): void {

@@ -57,7 +57,6 @@ function press(selector: string): string | null {
   return button.getAttribute('aria-label');
 }
 
-/** Without a button to tap, a letter is typed into the search. */
 async function changeFirstWord(button: string | null): Promise<void> {
   const firstWord = () => document.querySelector('[aria-label^="播放 "]')?.getAttribute('aria-label')?.slice(3);
   const before = firstWord();

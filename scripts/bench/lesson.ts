@@ -36,7 +36,6 @@ export const lessonOpening = ({ onNewPage }: Phone): Promise<number> =>
 
 // These functions run in the browser's page, not in Node.
 
-/** Gives only the first four letters, so that word practice doesn't judge a finished word during the measurement. */
 async function firstLettersOfAnswer(courseId: string): Promise<string> {
   const entries: { english: string; chinese: string }[] = await (
     await fetch(`/static/json/courses/${courseId}.json`)

@@ -32,7 +32,6 @@ const textOf = ({ props, children }: View): string =>
 function onPhone(phone: Phone): Walkable {
   const { views, state } = phone;
   let found: View[] = [];
-  /** The page below the topmost one can still be on the screen. */
   function viewsInFront(): View[] {
     const all = [...views.visible()];
     const top = all.findLast(isWindow) ?? all.findLast(({ kind }) => kind === 'RNSScreen');

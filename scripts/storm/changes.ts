@@ -30,7 +30,6 @@ const latest: Rule = (changes, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   changes.forEach(({ before, after, mustBeKept }, index) => {
-    // If two devices stored the same value, this change replaces only one of the two, so the other stays possible.
     const known = possible.findIndex((one) => isSameEntry(one, before));
     const others = possible.filter((one, place) => one !== undefined && place !== known);
     // Undo restores the earlier value, unless another device has removed that value.
@@ -53,7 +52,6 @@ const sum: Rule = (changes, value) => {
   for (const { before, after, mustBeKept } of changes) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // Another device has set the practice time back to 0.
       if (earlier > most) notDownloaded = most;
       most = Math.max(most + now - earlier, now);
       if (mustBeKept) least += now - earlier;
@@ -61,7 +59,6 @@ const sum: Rule = (changes, value) => {
       least = 0;
       // Completing a course or opening its lesson again restarts the practice time at 0.
       restarted = Math.max(restarted, earlier - now);
-      // A device can't set back practice time that it hasn't downloaded yet.
       if (earlier < most) notDownloaded = Math.max(notDownloaded, most - earlier);
       else if (mustBeKept && earlier === most) [most, notDownloaded] = [now + notDownloaded, 0];
     }

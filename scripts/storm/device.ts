@@ -19,7 +19,6 @@ export const REQUEST_FAILURES: readonly RequestFailure[] = [
   'gets 500',
 ];
 
-/** The app always waits for a slow request, but sometimes gives up a late one. */
 const MAX_DELAY_MS: Partial<Record<RequestFailure, number>> = { 'is slow': 10_000, 'is late': 300_000 };
 
 const GLOBALS = [
@@ -43,7 +42,6 @@ export type Builds = {
   storesAllListsAsRows?: boolean;
   /** Tablet and laptop run a simulated future version, which stores more fields than the phone knows. */
   hasFutureVersion?: boolean;
-  /** Without the data's version numbers, the services don't notice that a device went back to older data. */
   servicesIgnoreVersions?: boolean;
 };
 

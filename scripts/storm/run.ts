@@ -97,7 +97,6 @@ export class Simulation {
     const earlier = [...this.accountNamesById.values()].filter((name) => name.startsWith(learner)).length;
     const name = this.accountNamesById.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
     this.accountNamesById.set(id, name);
-    // The learner has deleted an account and opened a new one: deletes the device's snapshots with the old data.
     if (name !== learner && name !== this.lastAccountOn.get(device)) device.deleteSnapshots();
     this.lastAccountOn.set(device, name);
     return name;
@@ -222,7 +221,6 @@ export class Simulation {
     this.record(device, changesBetween(before, device.app.look()), saved);
   }
 
-  /** Checks all changes during a lesson. Earlier versions of the app can't report them. */
   watch(device: Device): void {
     device.app.watchRecords?.((before, after, saved) => {
       if (this.isActing) return; // `act` records the change
@@ -480,7 +478,6 @@ export class Simulation {
   async check(device: Device): Promise<void> {
     const account = this.accountOn(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
-    // Without version numbers, the services can count a lesson twice if a device with older data uploads it again.
     const hasDoubtfulCounts = !servicesKnowVersions && this.staleDevices.size > 0;
     const isChecked = (kind: Kind, key: string) =>
       !isUnknownSetting(device, kind, key) &&
@@ -496,7 +493,6 @@ export class Simulation {
   canMergeDrop = (change: TrackedChange): boolean =>
     this.canMergeDropPracticeTime(change) || this.canMergeDropTotal(change) || this.canMergeDropAnswer(change);
 
-  /** Whether merging may lower a total: after a restored backup, only the larger one of two devices is kept. */
   canMergeDropTotal = ({ kind, key, account, on }: TrackedChange): boolean =>
     this.backupRestoredAt > 0 &&
     TOTALS.includes(kind) &&

@@ -111,7 +111,6 @@ const OTHER_STEPS = {
   switchToClone: 2,
 };
 
-/** Has no frequency like the other steps, since a run restores the services' backup at most three times. */
 const RESTORE_BACKUP = 'restoreBackup';
 const MOST_RESTORED_BACKUPS = 3;
 

@@ -126,7 +126,6 @@ export class Year extends Simulation {
       const days = this.#expectedDaysAfter(own, before.days, after.days, isOut);
       this.#recordTime(this.expected.days, Object.fromEntries(this.expected.days), days, seconds, maxLostSeconds);
     } else if (countsStudyTime) {
-      // Without version numbers, the services keep only the longer study time of the two devices, not their sum.
       this.#recordTime(this.expected.days, before.days, after.days, seconds, maxLostSeconds);
     }
     this.#recordTime(this.expected.sessions, before.sessions, after.sessions, seconds, maxLostSeconds);

@@ -41,14 +41,11 @@ private fun replacePasswordType(view: View?) {
   if (field.inputType and InputType.TYPE_MASK_VARIATION != InputType.TYPE_TEXT_VARIATION_VISIBLE_PASSWORD) return
   val flags = field.inputType and (InputType.TYPE_MASK_CLASS or InputType.TYPE_MASK_VARIATION).inv()
   field.imeOptions = field.imeOptions or EditorInfo.IME_FLAG_FORCE_ASCII
-  field.inputType = flags or InputType.TYPE_CLASS_TEXT or letterVariation
+  field.inputType = flags or InputType.TYPE_CLASS_TEXT or typeWithEnglishKeyboard
 }
 
-/**
- * Keyboards offer English letters for e-mail addresses. Such fields crash on Xiaomi phones with Android 10: there the
- * app asks for a web address.
- */
-private val letterVariation =
+/** Avoids e-mail fields on Xiaomi phones with Android 10, where they crash the app. */
+private val typeWithEnglishKeyboard =
   if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
     InputType.TYPE_TEXT_VARIATION_URI
   } else {
