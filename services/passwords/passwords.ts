@@ -3,7 +3,7 @@ import { availableParallelism } from 'node:os';
 import { openWorkerPool } from '../workerPool.ts';
 import type { Task } from './worker.ts';
 
-/** So many passwords from one network can wait to be checked, since a whole school can share it. */
+/** High, since a whole school can share one network. */
 const MOST_WAITING_OF_NETWORK = 1000;
 
 /** Node's asynchronous `scrypt` would occupy the thread pool, which also reads files. */

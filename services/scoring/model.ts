@@ -18,7 +18,6 @@ export const STATES = PHONEMES.length * PARTS;
 export const FEATURE_GROUPS = 3;
 
 export type Model = {
-  /** Compares a group of features with a phoneme: `list` is the index `FEATURE_GROUPS * phoneme + group`. */
   compare: Compare;
   /** The mixture weights of the densities: [state][group][density]. */
   weights: Float32Array;

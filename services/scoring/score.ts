@@ -91,7 +91,6 @@ const DOUBTFUL_SOUND = -2.5;
 const LEAST_LEAD = 10;
 const MOST_DOUBT = 2;
 
-/** The worst sound counts on its own, since "paint" for "point" has only one wrong sound. */
 function doubtOf(sounds: number[], sentence: number, lead: number): number {
   return 0.048 * Math.min(80, lead) - 0.29 * mean(sounds) - 0.285 * Math.min(...sounds) + 0.25 * sentence - 2;
 }

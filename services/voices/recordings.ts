@@ -24,7 +24,6 @@ const MOST_WAITING_PER_ADDRESS = 200;
 
 /** Longer texts are synthesised by a worker of their own, so that learners don't wait behind them. */
 const LONG_SSML = 1000;
-/** Each letter of a word that the dictionary lacks adds this to the text's length, since spelling it out takes long. */
 const WEIGHT_OF_UNKNOWN_LETTER = 15;
 
 const isLong = ({ ssml }: TextWish) =>

@@ -29,9 +29,9 @@ export type SyllableTime = { s: number; d: number };
 
 /** A quotation mark after a question mark would make the speech program repeat the word. */
 const speakable = (text: string) => text.replace(/[^\p{L}\p{N}'’.,:;!?$£€¥%-]/gu, '');
+/** Needs the text as well, since the voice pauses at its punctuation. */
 const spoken = (phonemes: string, text: string) => `<phoneme ph="${phonemes}">${speakable(text)}</phoneme>`;
 
-/** Punctuation must be inside a word's tag, or pauses and melody get lost. */
 export function textWish(voice: VoiceName, words: SpokenWord[]): Wish {
   const { accent } = voices[voice];
   let last = '';

@@ -35,7 +35,6 @@ describe('a voice', () => {
     expect(decibels(activeLevel(word))).toBeCloseTo(-18, 0);
     expect(decibels(activeLevel(slow))).toBeCloseTo(-18, 0);
 
-    // Subtracts the silence that an MP3 begins with, since this recording doesn't have it yet.
     const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({
       from: s - MP3_SILENCE_MS,
       to: s + d - MP3_SILENCE_MS,

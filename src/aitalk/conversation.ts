@@ -178,7 +178,6 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   /** Asks the service, because a refused sentence doesn't mean that the conversation is lost. */
   const hasLostConversation = (id: string): Promise<boolean> => api.getSession(id).then(() => false, isGone);
 
-  /** If the service has lost the conversation, a new one begins with the failed sentence: it may be a cry for help. */
   async function beginAnew(lostId: string, sentenceId: string, { ttsRate, level }: TurnOptions, reason: unknown) {
     const hasLost = await hasLostConversation(lostId);
     const { session, messages } = get();

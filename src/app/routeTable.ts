@@ -317,7 +317,6 @@ export type RouteNameAt<Place extends RouteEntry['place']> = {
   [Name in RouteName]: (typeof routeTable)[Name]['place'] extends Place ? Name : never;
 }[RouteName];
 
-/** The type has all columns, also those that the row leaves out. */
 export const routeEntry = (name: RouteName): RouteEntry => routeTable[name];
 
 export const routesAt = <Place extends RouteEntry['place']>(...places: Place[]): RouteNameAt<Place>[] =>

@@ -36,7 +36,7 @@ export function getReviewBookCompletedCount(
   const practised = new Set<string>();
   for (const record of progress) {
     if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
-    if (isCompletedToday(record, now)) return keys.size; // a lesson asks all words of its book: see `buildReviewData`
+    if (isCompletedToday(record, now)) return keys.size; // a lesson asks all words of its book
     const answers = answersOfCurrentReview(record.completedQuestions, getReviewCourseId(book), now);
     for (const key of keys) if (key in answers) practised.add(key);
   }

@@ -44,7 +44,6 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
   );
 }
 
-/** Comes before the dialog's content, since the view rendered last handles going back first. */
 function WayBack({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   useBackLayer(isOpen, onClose);
   return null;
@@ -69,10 +68,7 @@ export const LayerWindow = ({ visible = true, children, ...props }: ModalWindowP
 /** Whether the page's keyboard shortcuts keep working while a dialog is open. */
 export const KeysPassOn = createContext(false);
 
-/**
- * Keeps key presses from the page behind a dialog. Render it before the dialog's content: the last view gets them
- * first.
- */
+/** Keeps key presses from everything that is rendered before it, such as the page behind a dialog. */
 function KeyStop({ isOpen }: { isOpen: boolean }) {
   const passesOn = use(KeysPassOn);
   useKeys(isOpen && !passesOn, () => false);

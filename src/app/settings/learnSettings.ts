@@ -5,7 +5,6 @@ import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from './answerEffects';
 
 export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
 
-/** Stores the settings as the cloud has them, and an upload to which no reply came. */
 export const SYNCED_LEARN_SETTINGS_KEY = `${LESSON_SETTINGS_STORAGE_KEY}_synced`;
 
 export const DEFAULT_BOOK_SHORTCUT_KEYS = {

@@ -10,8 +10,6 @@ import {
 } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 
-// A flat copy of some lesson settings, for use outside of lessons.
-
 export const PRONUNCIATION_OPTIONS = [
   { value: 'american', label: '美式发音' },
   { value: 'british', label: '英式发音' },

@@ -1,4 +1,4 @@
-// When another learner signs in, the device's values stay, and the last learner's are put away.
+// Learners who share a device each have their own 'learner' values, but the same 'device' values.
 
 type Owner = 'device' | 'learner';
 

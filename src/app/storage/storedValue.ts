@@ -26,7 +26,6 @@ const changes = createQueue();
 /** Keys whose text is readable, missing or already copied to another key. */
 const safeToReplace = new Set<string>();
 
-/** The keys that have a value on the disk. If it's damaged, a copy is kept before the key gets a new value. */
 let keysOnDisk: Set<string> | undefined;
 
 export function toStoredText(key: string, value: unknown): string {

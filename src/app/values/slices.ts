@@ -52,8 +52,7 @@ export async function parseInSlices(text: string): Promise<unknown> {
   return { ...around, [member]: [...pieces, around[member]].flat() };
 }
 
-/** After this many attempts to find the end of a long entry, longer pieces are tried. */
-const MAX_MISSES = 5;
+const MISSES_BEFORE_LONGER_PIECES = 5;
 
 /** Yields null if a piece ends inside an entry, and so isn't valid JSON. */
 function* piecesOfList(text: string, start: number, cut: string) {
@@ -68,7 +67,7 @@ function* piecesOfList(text: string, start: number, cut: string) {
       misses = 0;
     } else {
       misses += 1;
-      if (misses % MAX_MISSES === 0) length *= 2;
+      if (misses % MISSES_BEFORE_LONGER_PIECES === 0) length *= 2;
     }
     yield entries && { entries, end: from };
   }

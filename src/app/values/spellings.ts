@@ -56,7 +56,6 @@ const PAIRS = [
   ['yog', 'h', '', 'urts?'],
 ] as const;
 
-/** These American spellings are also British, in another meaning: a computer program. */
 const ALSO_BRITISH = /^(?:checks?|licenses?|meters?|practices?|programs?|stor(?:y|ies)|tires?)$/i;
 
 type Rule = { word: RegExp; to: string };

@@ -4,8 +4,7 @@ import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
 import { type BookItem, type BookKind, newestFirst, shanghaiDayAdded, wordOf, wordsOf } from './bookRules';
 
-// The words that a learner answers right on a day form a review book. Books are stored by UTC day, and shown by the day
-// in Shanghai.
+// The words that a learner answers right on a day form a review book.
 
 export type LearningRecord = BookItem & {
   type: string;

@@ -150,11 +150,11 @@ class DailySyncServiceClass {
 
   async clearPendingChanges(fellBackBeforeUpload?: number): Promise<void> {
     const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
+    const mustUploadAllAgain = cloudFellBackAt !== fellBackBeforeUpload;
     await this.saveSyncStatus({
       ...status,
       hasPendingChanges: false,
-      // This time stays if the cloud was set back to a backup during the upload: then everything is uploaded again.
-      cloudFellBackAt: cloudFellBackAt === fellBackBeforeUpload ? undefined : cloudFellBackAt,
+      cloudFellBackAt: mustUploadAllAgain ? cloudFellBackAt : undefined,
     });
   }
 

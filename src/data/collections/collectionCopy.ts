@@ -195,8 +195,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = withBase ? joinOldStates(withBase.changes, changes) : changes;
     markSyncedExcept(unsent);
-    // Several devices may now upload again what the cloud has lost. Without a base, merging doesn't add up their
-    // counts.
+    // The cloud has lost answers that several devices may upload again. `hasBase: false` avoids counting them twice.
     if (baseInCloud === 'lost' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }
 
@@ -263,8 +262,6 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    // A copy of this browser profile may upload these entries as the same device. Noted here as perhaps uploaded, they
-    // don't count twice in the next merge.
     const unconfirmedUploads =
       session.versions.length && session.unconfirmedUploads.length ? [[EARLIER_RUN, memory.entries()]] : [];
     Object.assign(session, { downloadedBy, unconfirmedUploads });

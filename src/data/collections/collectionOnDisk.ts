@@ -196,7 +196,6 @@ export function keepOnDisk<Entry extends object>(
       const newer = new Map(rows.newer);
       const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
-      // Lost rows would count as removed by the learner, so the last sync is forgotten.
       const rowCount = rows.newer.length + rows.base.length;
       const hasAllRows = isRecord(exchange) && (exchange.rowCount ?? rowCount) === rowCount;
       const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;

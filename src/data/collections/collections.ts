@@ -17,9 +17,6 @@ import { listTextParts } from './saving';
 //
 // An upload puts a JSON file into the cloud's file storage, then calls the collection's sync action. A download returns
 // the collection or the address of such a file.
-//
-// Optimistic locking: each upload or download gets a version number, the time of the request in ms. An upload also
-// names the version on which it is based, and the cloud refuses an outdated one.
 
 type Collection = {
   call: typeof callUserDataCloudFunction;
@@ -114,7 +111,6 @@ export type SyncVersions = {
   time: number;
   /** The version of the last sync, then those of later uploads that got no reply: the cloud may have any of them. */
   baseVersions?: readonly number[] | undefined;
-  /** The version of the last sync. */
   confirmedVersion?: number | undefined;
 };
 
@@ -181,10 +177,7 @@ export async function downloadCollection<Item>(
   return { ...reply, copy: await copyIn<Item>(name, data) };
 }
 
-/**
- * Sent instead of a version number: then the cloud doesn't remember the download, and entries missing in the next
- * upload don't count as removed.
- */
+/** Tells the cloud that this device won't keep the downloaded copy. */
 const ONLY_LOOKING = 0;
 
 /** Reads the cloud's copy; null if the cloud still has the given version. */
@@ -205,7 +198,6 @@ export type Upload = {
   sync: CloudFunctionResponse;
 };
 
-/** `callSync` must send the timestamp to the cloud, which finds the uploaded file by this part of its name. */
 export async function uploadFile(
   {
     userId,
@@ -252,7 +244,6 @@ export async function uploadCollection(
   }
 }
 
-/** HTTP 409: the cloud refused an upload that is older than what this device last synchronised. */
 export const isConflict = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;
 
 export async function retryAfterConflict<Result>(

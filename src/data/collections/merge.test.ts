@@ -30,7 +30,6 @@ test.each([
   const { entries, changes } = merge(RULES.favorites, { base, mine: here, theirs: favorites(theirs) });
   expect(show(entries)).toBe(after);
   expect(changes.size > 0).toBe(after !== theirs); // else the upload would stay pending for ever
-  // `changes` has the changed entries as they were in the cloud: put back, they must give the cloud's copy again.
   expect(
     show(patch(RULES.favorites, entries, changes))
       .split(/[|:,]/)
