@@ -50,6 +50,8 @@ function goBack(entries: number): void {
   browserGo(-entries);
 }
 
+const goForward = (): void => goBack(-1);
+
 /** Stops waiting for the browser, which fires no event if its history has no page to go to. */
 let navigationTimeout: ReturnType<typeof setTimeout> | undefined;
 const NAVIGATION_TIMEOUT_MS = 1000;
@@ -136,7 +138,7 @@ function onPopState(event: PopStateEvent): void {
     event.stopImmediatePropagation();
     return arrive();
   }
-  const page = lastEntry?.id;
+  const pageBefore = lastEntry?.id;
   lastEntry = history.state;
   if (navigationTimeout) return endNavigation();
   const surplus = entryLayers() - layers.length;
@@ -145,8 +147,8 @@ function onPopState(event: PopStateEvent): void {
   // The forward button has led to a closed layer's entry: go back to the page's entry.
   if (surplus > 0) return browserGo(-surplus);
   layers.at(-1)?.();
-  // If the dialog was too new for a history entry, "back" has left the page: goes forward to it again.
-  if (page && page !== lastEntry?.id) goBack(-1);
+  const hasLeftPage = pageBefore && pageBefore !== lastEntry?.id;
+  if (hasLeftPage) goForward();
   else settleSoon(500); // restores the entry of a layer that has stayed open
 }
 

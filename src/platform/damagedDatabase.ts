@@ -15,7 +15,6 @@ const damageMark = new File(Paths.cache, 'damaged');
 export const repairAtNextStart = async (): Promise<void> => damageMark.write('');
 
 async function putAside(name: string): Promise<void> {
-  // Moves the log before the database: after a crash in between, SQLite would delete a log without a database.
   for (const ending of ['-wal', '-shm', '']) {
     const file = fileOf(name + ending);
     if (file.exists) await file.move(fileOf(ASIDE + ending), { overwrite: true });

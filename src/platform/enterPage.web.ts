@@ -3,7 +3,6 @@ import type { enterPage as contract } from './enterPage';
 
 const LOOK_INTERVAL_MS = 100;
 const HEADING_TIMEOUT_MS = 5000;
-/** On return to a page, the focus waits this long for the button pressed there last, then goes to the heading. */
 const CONTROL_TIMEOUT_MS = 1000;
 
 const PAGE = '[role=main]';

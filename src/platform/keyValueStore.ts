@@ -63,7 +63,6 @@ function keepTexts(name: string, folder?: string) {
     return opened;
   }
 
-  /** Once data were read, a damaged file stays until the next start: a new one wouldn't match the data in memory. */
   let hasReadData = false;
 
   async function ask<Answer>(

@@ -4,15 +4,12 @@ import type { KeyValueStore } from './keyValueStore';
 
 const database = openDatabase('lexivo', 'values');
 
-/**
- * Each lets the next write begin. Called when the page closes, since the browser then no longer reports finished
- * writes.
- */
 const unfinishedWrites = new Set<() => void>();
 let isLeaving = false;
 
 window.addEventListener('pagehide', () => {
   isLeaving = true;
+  // A closing page isn't told when a write has finished, so the next write begins without waiting.
   for (const goOn of unfinishedWrites) goOn();
 });
 window.addEventListener('pageshow', () => {

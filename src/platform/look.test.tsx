@@ -26,7 +26,6 @@ it('a letter follows what is typed without being drawn again, and keeps its look
   expect(color()).toBe(DAY.right.color);
   expect(drawn).toBe(1);
 
-  // The new colour is the one that React set last, so React skips it, and `useLook` has to set it.
   view.rerender(<Letter looks={NIGHT} />);
   expect(color()).toBe(DAY.open.color);
   store.setState({ mark: 'open' });

@@ -2,11 +2,7 @@ import { type RefCallback, useSyncExternalStore } from 'react';
 
 type Followed = { subscribe(onChange: () => void): () => void };
 
-/**
- * In a browser, a change of the store changes only the style: a re-render after each key press would be slow.
- *
- * All looks of a view need the same CSS properties, since a new look doesn't remove those of the last one.
- */
+/** All styles that `look` returns must set the same properties: in browsers, a missing one keeps its old value. */
 export function useLook<Look extends object>(
   { subscribe }: Followed,
   look: () => Look,

@@ -12,12 +12,11 @@ const TAKEN_OVER = 'lexivo-moved';
 const FIELDS = 'input:not([role=searchbox]), textarea';
 const typedInto = new WeakSet<EventTarget>();
 
-/** Whether the field's dialog is closing. Its text was already sent, so another tab may take over. */
-const isClosing = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
+const isInClosingDialog = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
 const isHalfWritten = (): boolean =>
   [...document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(FIELDS)].some(
-    (field) => typedInto.has(field) && field.value.trim() && field.getClientRects().length && !isClosing(field),
+    (field) => typedInto.has(field) && field.value.trim() && field.getClientRects().length && !isInClosingDialog(field),
   );
 
 /** Tells a new tab whether half-written text in this one would be lost if the new tab took over the app. */

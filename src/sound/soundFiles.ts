@@ -8,7 +8,6 @@ import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
 const DOWNLOAD_TIMEOUT_MS = 10_000;
 /** Gives busy services time to generate the speech, before the one retry. */
 const BUSY_PAUSE_MS = 1000;
-/** The longest recordings, of whole texts, have 2 MB. */
 const MAX_BYTES = 8_000_000;
 /** How many recordings are kept for use without a network: some 10 MB of words. */
 const MAX_FILES = 600;

@@ -36,7 +36,7 @@ export const learnAssistantApi = {
     return code && `${ownOrigin()}/assistant?shortCode=${encodeURIComponent(code)}&autoBind=1`;
   },
 
-  /** Unused: the second device polls instead, since the token in this address would end up in server logs. */
+  /** @deprecated Use `getAssistantStateByUser`: servers would log this address, which contains a secret token. */
   buildAssistantSseUrl({ assistantToken }: { assistantToken: string }): string {
     const base = (env.ASSISTANT_SSE_URL || env.ASSISTANT_CLOUD_FUNCTION_URL).trim();
     const token = encodeURIComponent(assistantToken.trim());

@@ -36,7 +36,6 @@ globalThis.fetch = async (...request) => {
   return run.isKilled ? never() : reply;
 };
 
-/** The disk as one run of the app sees it: closed when the app is killed. */
 function openDisk(disk: IDBFactory): { disk: IDBFactory; close(): void } {
   const connections: IDBDatabase[] = [];
   let isClosed = false;

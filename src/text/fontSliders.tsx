@@ -138,7 +138,6 @@ export function WordFontSizeControlAdaptiveSliderStyles(props: AdaptiveProps) {
     return nearest ?? DEFAULT_WORD_FONT_LEVEL;
   }
 
-  /** If the parent component doesn't store the level, it gets the font sizes instead. */
   function select(next: WordFontLevel): void {
     if (setWordFontSizeLevel) setWordFontSizeLevel(next);
     else for (const field of ADAPTIVE_FIELDS) props[setterOf(field)]?.(adaptiveSizesFor(field, width)[next]);

@@ -97,7 +97,6 @@ export function createPorts({ place, practice, speech }: Setup) {
   return {
     ports,
     seconds: visit.seconds,
-    /** Call this however the learner leaves: it saves the visit and starts its upload. */
     async leave(): Promise<void> {
       if (hasLeft) return;
       hasLeft = true;

@@ -23,7 +23,6 @@ export const isSpace = (token: string): boolean => !token.trim();
 /** Parses JSON; any other text is returned as it is. */
 const parsed = (value: unknown): unknown => safeParse(value, value);
 
-/** Some documents store the times by the example's id, others by its position. */
 function getExampleSpeechPointSource(source: unknown, exampleId: unknown, position: number): unknown {
   const value = parsed(source);
   if (!isRecord(value)) return value;

@@ -7,7 +7,6 @@ import { layoutScaleOf } from '@/lesson/views/lessonSizes';
 // Sizes on a lesson's page that depend on the window and the practice mode.
 
 export type LessonLayout = {
-  /** Size of the pictured keyboard; 1 is the size of the drawing. */
   keyboardScale: number;
   showsKeyboard: boolean;
   sideMargin: number;

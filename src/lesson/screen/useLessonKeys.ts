@@ -15,9 +15,8 @@ import { isWithin } from '@/study/machine';
 /** Some keyboards report a key press twice within this time. */
 const SAME_PRESS_MS = 50;
 
-/** Whether a key press is for an answer field, even if the press has just submitted the answer. */
-const isTyping = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
-  isFieldFocused() || (phase === 'answer' && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now()));
+const hasJustSubmitted = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
+  phase === 'answer' && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now());
 
 /** Handles the keys of the open lesson, until another page or dialog is in front. */
 export function useLessonKeys(): void {
@@ -39,7 +38,8 @@ export function useLessonKeys(): void {
     useIsFocused(),
     (press) => {
       const { bookSettings } = useLearnSettings.getState();
-      const key = readLessonKey(press, getState(), bookSettings, isTyping(getState()));
+      const isTyping = isFieldFocused() || hasJustSubmitted(getState());
+      const key = readLessonKey(press, getState(), bookSettings, isTyping);
       if (!key) return false;
       if ('action' in key) actions[key.action]();
       else if (key.event.type !== 'typed') send(key.event);

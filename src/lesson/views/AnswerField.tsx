@@ -11,11 +11,9 @@ const INVISIBLE = '\u200B';
 
 const bare = (text: string): string => text.replaceAll(INVISIBLE, '');
 
-/** Makes a field's text (`held`) match `answer`. An empty field gets `INVISIBLE` if it has to report Backspace. */
 export function fieldText(held: string, answer: string, reportsBackspace: boolean): string {
-  if (bare(held) !== answer) return answer || (reportsBackspace ? INVISIBLE : '');
-  if (answer) return held;
-  return reportsBackspace ? INVISIBLE : '';
+  if (!answer) return reportsBackspace ? INVISIBLE : '';
+  return bare(held) === answer ? held : answer;
 }
 
 /** The focus is set again after this time, because fields that aren't visible yet lose it. */

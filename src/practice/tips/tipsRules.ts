@@ -32,7 +32,6 @@ export type SubmitState = {
   segmentDenominator?: number;
 };
 
-/** In sentence lessons, the submit button tells whether the sentence is practised in parts. */
 export function submitLabel(state: SubmitState): { label: string; isHighlighted: boolean } {
   const { isSentenceMode, showSyntaxView, sentenceLearningMode } = state;
   if (!isSentenceMode) return { label: '提交答案', isHighlighted: false };

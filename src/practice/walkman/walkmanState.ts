@@ -431,7 +431,6 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   return completed;
 }
 
-/** After the last track: plays the lesson again if it repeats or more is still being loaded, and else completes it. */
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
   const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
   const playing = { ...marked, status: 'playing' } as const; // at its end, the player reports a pause

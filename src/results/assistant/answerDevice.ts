@@ -16,7 +16,6 @@ const NOTHING: Followed = { courseTitle: '', index: 0, total: 0, english: '' };
 
 export type AnswerDevice = {
   shortCode: string;
-  /** The token that lets this device show the answers of somebody's lesson; "" if it isn't connected. */
   token: string;
   followed: Followed;
   /** A link with another code was opened, so the page asks whether to connect with that one instead. */

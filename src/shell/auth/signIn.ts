@@ -51,7 +51,7 @@ export async function authenticate(mode: SignInMode, { phone, password, code }: 
 const NOT_KEPT = '登录信息无法保存，请重新打开应用，或清理设备的存储空间后重试';
 
 async function keepSession({ token, user }: SignIn): Promise<void> {
-  // Runs before the session is stored: after a crash in between, the new learner would see a deleted account's data.
+  // If an earlier account with this phone number was deleted, its data must be gone before the learner is signed in.
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });

@@ -1,7 +1,5 @@
 import type { SyntaxChunk } from '../syntaxFit';
 
-// Some short sentences, and the longest in our lessons.
-
 /** Reads words that are written as "word/part of speech". */
 const chunk = (role: string, words: string): SyntaxChunk => {
   const tokens = words.split(' ').map((written) => {

@@ -226,6 +226,7 @@ describe('a dictated sentence', () => {
     const learner = openLesson(['an apple tree']).type('an').send({ type: 'wordLeft', word: 0, key: 'Space' });
     for (const text of ['an ', 'an a', 'an ap', 'anp']) learner.send({ type: 'typed', word: 0, text });
     expect(learner.question).toMatchObject({ activeWord: 1, texts: ['an', 'app', ''] });
+    expect(learner.send({ type: 'wordLeft', word: 0, key: 'Space' }).question.activeWord).toBe(2);
     learner.send({ type: 'wordChosen', word: 0 }).send({ type: 'typed', word: 0, text: 'any' });
     expect(learner.question.texts).toEqual(['any', 'app', '']);
   });

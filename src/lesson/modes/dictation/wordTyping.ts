@@ -165,8 +165,10 @@ function lettersOfNextWord({ texts, activeWord }: Question, word: number, text: 
 /** How long the app restores letters that a slow keyboard has overwritten. */
 const EARLY_LETTERS_MS = 500;
 
-/** Restores letters that the app moved here from the previous field, if the next letter typed has replaced them. */
-function restoreEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
+function restoreOverwrittenLetters(
+  question: Question,
+  { word, text, now }: Typed,
+): { question: Question; text: string } {
   const { early } = question;
   const letters = early?.letters[word];
   if (!letters) return { question, text };
@@ -203,7 +205,7 @@ function spacesLeft(texts: readonly string[], { spaces }: Question): Question['s
 export function typeWord(before: Question, typed: Typed): TypingStep {
   const { word, now } = typed;
   const { useSpaceSubmit } = typed.settings;
-  const { question, text } = restoreEarlyLetters(before, typed);
+  const { question, text } = restoreOverwrittenLetters(before, typed);
   const expected = question.words[word];
   if (expected === undefined || question.skipped[word]) return stay(question);
   const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
@@ -223,7 +225,6 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   if (letters) {
     const { activeWord } = question;
     const begun = question.texts[activeWord] ?? '';
-    // The keyboard can repeat letters that are in this field already.
     const begins = letters.startsWith(begun) ? letters : begun + letters;
     const early = { letters: { ...question.early?.letters, [activeWord]: begins }, at: now };
     return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early });
@@ -242,8 +243,8 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      // The space ends the word being typed, even if a slow phone still reports it from the previous field.
-      const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
+      const hasTypedAhead = Boolean(question.early?.letters[question.activeWord]);
+      const ended = hasTypedAhead ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
     case 'Enter': {

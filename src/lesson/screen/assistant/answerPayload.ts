@@ -1,6 +1,5 @@
 import { firstText, type JsonRecord } from '@/app/values/values';
 
-/** An answer, as it's sent to the second device of a learner who streams the lesson. */
 export type AssistantAnswerPayload = {
   questionId: string | number;
   /** Number of the item in the lesson, from 1. */

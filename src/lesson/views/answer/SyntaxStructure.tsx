@@ -139,7 +139,6 @@ function Block({ chunk, marks, look, font, onWordPress }: BlockProps) {
   const colors = resolveRolePalette(role, dark);
   const words = wordsOf(chunk);
   const widths = words.map((word) => columnWidth(word, look, font));
-  // In a block wider than the page the words wrap, each together with its part of speech.
   const isWrapping = estimateInlineRowWidth(widths, look.wordGap) > look.width - 2 * look.paddingHorizontal;
   const top = badgeHeight(look) + look.badgeGap;
   return (
