@@ -236,18 +236,16 @@ export function guardEntrance(app: FastifyInstance, store: Store): void {
 // ---- Fair scheduling
 
 type Turn = {
-  /** A phone number, or a network if nobody is signed in. */
-  id: string;
-  /** Whether this caller must wait after slow requests. False for a network address, which a whole class can share. */
-  isThrottled: boolean;
+  phoneOrNetwork: string;
+  isSharedNetwork: boolean;
 };
 
 function whoseTurn(store: Store, request: FastifyRequest): Turn {
   const phone = largeRequests.get(request)?.phone;
   try {
-    return { id: phone ?? callerOf(store, request).phone, isThrottled: true };
+    return { phoneOrNetwork: phone ?? callerOf(store, request).phone, isSharedNetwork: false };
   } catch {
-    return { id: networkOf(request), isThrottled: false };
+    return { phoneOrNetwork: networkOf(request), isSharedNetwork: true };
   }
 }
 
@@ -257,25 +255,25 @@ const SHORT_TURN_MS = 10;
 function openTurns(): (turn: Turn) => Promise<void> {
   const callers = new Map<string, (() => void)[]>();
 
-  function begin({ id, isThrottled }: Turn): void {
-    const waiting = callers.get(id)!;
+  function begin(turn: Turn): void {
+    const waiting = callers.get(turn.phoneOrNetwork)!;
     let began = 0;
     // Measures from just before this caller's requests run, so that the time for other callers doesn't count.
     setImmediate(() => (began = performance.now()));
     for (const _ of waiting) setImmediate(() => performance.now() - began < SHORT_TURN_MS && waiting.shift()!());
     setImmediate(() => {
       const tookMs = performance.now() - began;
-      const end = () => (waiting.length ? begin({ id, isThrottled }) : callers.delete(id));
-      if (isThrottled && tookMs > SHORT_TURN_MS) setTimeout(end, tookMs);
+      const end = () => (waiting.length ? begin(turn) : callers.delete(turn.phoneOrNetwork));
+      if (!turn.isSharedNetwork && tookMs > SHORT_TURN_MS) setTimeout(end, tookMs);
       else end();
     });
   }
 
   return (turn) =>
     new Promise((goOn) => {
-      const waiting = callers.get(turn.id);
+      const waiting = callers.get(turn.phoneOrNetwork);
       if (waiting) return void waiting.push(goOn);
-      callers.set(turn.id, [goOn]);
+      callers.set(turn.phoneOrNetwork, [goOn]);
       begin(turn);
     });
 }

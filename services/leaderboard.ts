@@ -25,7 +25,6 @@ const sumsOf = new WeakMap<Store, Map<string, SecondsByFile>>();
 /** Enough for the rankings of this day, week, month and year, and around midnight also for yesterday's. */
 const MOST_CACHED_PERIODS = 8;
 
-/** Cached by file, because each change of a learner's study time makes a new file. */
 function scoresOf(store: Store, from: string, to: string): Score[] {
   const periods = sumsOf.get(store) ?? new Map<string, SecondsByFile>();
   const earlier = periods.get(from + to);

@@ -36,7 +36,6 @@ const byNetwork = ({ network }: Who) => [network];
 /** Where an attempt comes from: a verified device, or else its network. */
 const bySource = ({ isVerified, device, network }: Who) => [isVerified ? `device ${device}` : `network ${network}`];
 const byLearnerAndSource = (who: Who) => [who.phone, ...bySource(who)];
-/** A browser gets fewer attempts than its network: one classmate must not use up all. */
 const byNewBrowser = ({ isVerified, phone, device }: Who) => !isVerified && device !== '' && [phone, device];
 const byVerifiedDevices = ({ isVerified, phone }: Who) => isVerified && [phone];
 const byOtherDevices = ({ isVerified, phone }: Who) => !isVerified && [phone];
@@ -89,9 +88,7 @@ export const LIMITS = {
     ofSourceADay: { most: 10, withinMs: DAY_MS, by: byLearnerAndSource, refusal: NO_MORE_CODES },
     inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: byNewBrowser, refusal: NO_MORE_CODES },
     inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: byNewBrowser, refusal: NO_MORE_CODES },
-    // For all verified devices together: otherwise each new device would allow more SMS.
     onVerifiedDevices: { most: 30, withinMs: DAY_MS, by: byVerifiedDevices, refusal: NO_MORE_CODES },
-    // An hour at most, because an attacker can use up this limit to lock the learner out.
     onOtherDevices: { most: 10, withinMs: HOUR_MS, by: byOtherDevices, refusal: NO_MORE_CODES },
   },
   /** A short code connects a streamer's second device. */

@@ -69,7 +69,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     // Some monitoring tools offer an upgrade to HTTP/2, which must not count as a WebSocket.
     http: { shouldUpgradeCallback: ({ headers }) => headers.upgrade?.toLowerCase() === 'websocket' },
     trustProxy: ['loopback', ...(options.proxies ?? [])],
-    // Escapes the "%" of an incomplete "%20", since the app cuts long names of recordings, even in the middle of one.
+    // Escapes a "%" that isn't part of a code such as "%20".
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
   });
   app.addHook('onClose', async () => store.close());
@@ -137,7 +137,6 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   };
 }
 
-/** Allows pages from this machine and from the services' own host. */
 function allowCors(app: FastifyInstance): void {
   app.addHook('onRequest', async (request, reply) => {
     const { origin } = request.headers;

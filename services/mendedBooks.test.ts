@@ -47,8 +47,6 @@ test('what there is nothing to mend in stays the same list', () => {
 
 test('a device that has the old text joins with those that have the new one, and no miss is lost', () => {
   const before = [missed('d1', cat, { id: 'm2', ...old, wrongCount: 3, misses: ['a'] })];
-  // The cloud already has the corrected text, a device still has the old one. Both have a new wrong answer, `x` and
-  // `b`.
   const cloud = mendBooks(
     'mistakeBook',
     [missed('d2', { id: 'm9', ...now, wrongCount: 1, misses: ['x'] }), ...before],

@@ -115,7 +115,6 @@ function comparison(word: string, ending: string): string {
   return word + ending;
 }
 
-/** Possible base forms, the likeliest first: "hoping" can come from "hop" or "hope". */
 export function possibleBases(form: string): string[] {
   const endings: [RegExp, string[]][] = [
     [/ies$/, ['y', 'ie']],

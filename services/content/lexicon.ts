@@ -271,7 +271,6 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
     const known = own.flatMap(({ senses }) => senses);
     const senses = meaning.senses.slice(0, 2);
-    // An irregular form such as "shot" always gets the meanings of its verb, even if its own are similar.
     const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
     const isNew =
       isIrregular ||
@@ -385,7 +384,6 @@ function readLines(file: string): string[][] {
 
 export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
 
-/** Headwords in dictionary.txt that have no entry there. Earlier lessons taught these words. */
 export const readOnceTaughtWords = (): string[] =>
   readLines('dictionary.txt').flatMap(([headword = '', ...entry]) => (entry.length ? [] : [headword]));
 

@@ -261,7 +261,7 @@ function mendAmerican(word: string, phonetic: string, british: (string | undefin
   );
 }
 
-/** Words with the long a of "father" in British English. In all other words, the short a replaces that of eSpeak NG. */
+/** Words with the long a of "father" in British English. */
 const LONG_A = anyOf(`
   advan vantage answer aunt ^ranch branch blanch lanche chanc chant danc france francis$ glanc lance lancing pranc tranc
   stanc enhanc plant grant slant can't shan't command demand remand reprimand slander alexand example sample

@@ -127,13 +127,12 @@ function reactionTo(
 ): Phrase | undefined {
   if (sureAnswer) return sureAnswer.reaction;
   const remark = remarkOn(text, heard.remark, scene);
-  // Whether the coach not only says "I'm sorry", but also what happens next, as a doctor does.
-  const goesOn = scene.id === AT_DOCTOR || offersHelp(turn);
+  const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
-  if (remark) return joinPhrases(remark, isBad && goesOn ? turn.generalReaction : undefined);
+  if (remark) return joinPhrases(remark, isBad && isHelping ? turn.generalReaction : undefined);
   if (invitesQuestions(turn) && scene.id !== AT_DOCTOR && soundsAsking(text)) return WILL_FIND_OUT;
   if ((!heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
-    const hasRules = goesOn || scene.id === AT_CHECK_IN;
+    const hasRules = isHelping || scene.id === AT_CHECK_IN;
     return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? turn.generalReaction : undefined);
   }
   const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;

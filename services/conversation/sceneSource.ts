@@ -13,7 +13,6 @@ export const joinPhrases = (...phrases: (Phrase | undefined)[]): Phrase => {
 
 export type Answer = Phrase & {
   reaction: Phrase;
-  /** The coach understands this answer, but never suggests it: nobody has to learn "My wallet is gone!" */
   isNeverSuggested?: boolean;
   /** The name of the following question, unless it's the next one in the file. */
   leadsTo?: string;

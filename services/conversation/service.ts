@@ -137,8 +137,8 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   /** Recognises only sentences that are expected at this point. */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
-    // Never recognises "Let's go on with English.", because a mistake would end the help for a learner in distress.
     const suggested = answersNow(sceneOf(talk), talk.progress)
+      // Misheard speech must not end the help for a learner in distress.
       .filter((answer) => answer !== WAY_BACK)
       .map(({ english }) => english);
     // Speech recognition also expects each suggested answer with "What about you?" after it.

@@ -25,12 +25,12 @@ const usualByLetter = Map.groupBy(
 
 const oftenBeginsSentence = (word: string) => isFunctionWord(word) || wordOf(word).kinds.includes(KINDS.adv);
 
-/** Corrects a word with a capital only to a taught name or a usual beginning of a sentence, since it can be a name. */
 export function meantWord(written: string, isFirstInSentence = false): string | undefined {
   const word = written.toLowerCase();
   const meant = /^[A-Z]?[a-z]+$/.test(written) ? likeliestWord(word) : undefined;
   const name = meant && usualNames.get(meant);
-  if (!meant || name || written === word) return name ?? meant;
+  const mayBeName = written !== word;
+  if (!meant || name || !mayBeName) return name ?? meant;
   return isFirstInSentence && oftenBeginsSentence(meant) ? meant.charAt(0).toUpperCase() + meant.slice(1) : undefined;
 }
 

@@ -227,7 +227,6 @@ const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_
 
 /** The reply if the answer to "Are you OK?" was neither yes nor no. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
-  // Somebody who mentions pills or blood may need an ambulance: the coach says so if they then say that they aren't OK.
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
@@ -322,7 +321,6 @@ export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'goes
   const help = urgentAt ? joinPhrases(STILL_URGENT, IF_ANYTHING_IS_WRONG) : WHO_HELPS;
   return {
     said: joinPhrases(HELLO_AGAIN, isFire ? IN_FIRE : undefined, help),
-    // If the learner only left "Are you OK?" unanswered, the coach now forgets it and teaches as usual.
     care: last?.stage === 'asked' ? undefined : { stage: interruptsLesson(last) ? 'left' : 'fine', urgentAt },
   };
 }

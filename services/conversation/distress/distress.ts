@@ -37,7 +37,6 @@ const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): b
     ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
     : kind !== 'harm' && lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
 
-/** Separates clauses. The words after `unless` in `signs.txt` must stand in the same clause as the sign of distress. */
 const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
 
 function clauseAround(sentence: string, start: number, end: number): string {

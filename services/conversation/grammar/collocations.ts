@@ -58,9 +58,7 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 }
 
 type Collocation = {
-  /** Two neighbouring words, in all their base forms. One of these pairs must occur in `knownSentences`. */
   pairs: string[];
-  /** A place or time such as "in the park". If it's a common one, `pairs` aren't checked. */
   place?: string[];
   skipUnlessKnown?: string;
 };

@@ -44,11 +44,12 @@ const lists = new Map(
 );
 
 const AT_WORD = '(?<![^ ])';
+const NOT_AFTER_ARTICLE = String.raw`(?<!${AT_WORD}(?:an?|the)/\S* )`;
 const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
-/** Finds "in|on|at" in a rule as one element instead of three, since the rule then runs three times as fast. */
-const listOf = (one: RegExp) => `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
+const alternativesAtOnce = (one: RegExp) =>
+  `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
 const FORM = /[A-Z]{2,}/;
-const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${listOf(FORM)}|${listOf(WORD)}|\\s+`, 'g');
+const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${alternativesAtOnce(FORM)}|${alternativesAtOnce(WORD)}|\\s+`, 'g');
 
 function expressionOf(pattern: string): string {
   return pattern.replace(ELEMENT, (element: string, name?: string) => {
@@ -61,9 +62,9 @@ function expressionOf(pattern: string): string {
     const word = element.toLowerCase();
     const other = word.split('|').find(taughtSpelling);
     if (other) throw new Error(`Write "${taughtSpelling(other)}", which means "${other}" too.`);
-    // `LOSE` matches "he lost", but not "a lost dog", since a word after an article isn't a verb.
-    return /^[A-Z|]{2,}$/.test(element)
-      ? String.raw`(?:(?<!(?<![^ ])(?:an?|the)/\S* )${AT_WORD}[^/ ]+/\S*=(?:${word})=\S* )`
+    const isAnyForm = /^[A-Z|]{2,}$/.test(element);
+    return isAnyForm
+      ? String.raw`(?:${NOT_AFTER_ARTICLE}${AT_WORD}[^/ ]+/\S*=(?:${word})=\S* )`
       : String.raw`(?:${AT_WORD}(?:${word})/\S* )`;
   });
 }

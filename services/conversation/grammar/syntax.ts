@@ -33,7 +33,6 @@ function readSteps(line: string): Step[] {
     const isWord = (choice: string) => /^[a-z'-]+$/.test(choice);
     const words = choices.filter(isWord).join('|');
     return {
-      // Choices other than words get a pattern each, since several can match here, and the parser tries them all.
       patterns: [...(words ? [words] : []), ...choices.filter((choice) => !isWord(choice))].map(
         (choice) => new RegExp(compile(choice).source, 'y'),
       ),

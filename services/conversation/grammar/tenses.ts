@@ -1,6 +1,5 @@
 import { compile } from './pattern.ts';
 
-/** How the rules of `syntax.txt` change to match only one tense. */
 type Tense = {
   /** Replacements for the verbs in a rule: "{is}" becomes "was" in the past. */
   verbs: Record<string, string>;

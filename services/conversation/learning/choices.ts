@@ -2,7 +2,6 @@ import { adagrad, shuffled } from './training.ts';
 import { hashOf, type Weights } from './weights.ts';
 
 type Features = {
-  /** Selects a set of weights. Each possible reply has its own. */
   seed: number;
   featureHashes: readonly number[];
   isOfOneQuestion?: boolean;
@@ -37,7 +36,6 @@ export type Case = { text: string; options: readonly Option[]; rightIndex: numbe
 const ROUNDS = 12;
 /** Weight decay, against overfitting to rare words. */
 const DECAY = 3e-4;
-/** Dropout: this share of the training ignores weights of single questions, to prepare the model for new questions. */
 const DROPOUT = 0.1;
 const LEAST_ERROR = 1e-3;
 

@@ -11,7 +11,6 @@ export const MODELS = {
 export const fingerprintOf = (lines: readonly string[]): string =>
   createHash('sha256').update(lines.join('\n')).digest('hex').slice(0, 12);
 
-/** The first line of `weights.txt`. Its checksum tells a test when the examples have changed. */
 export function madeBy(name: keyof typeof MODELS): string {
   const folder = join(import.meta.dirname, MODELS[name].examples);
   const lines = readdirSync(folder)
