@@ -271,21 +271,18 @@ export function openLexicon(taught: Word[]): Lexicon {
     if (own[0]?.pos !== 'n.' && /ing|cmp|sup/.test(name)) return undefined;
     const known = own.flatMap(({ senses }) => senses);
     const senses = meaning.senses.slice(0, 2);
-    const isIrregular = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
-    const isNew =
-      isIrregular ||
-      senses.every(
-        (sense) =>
-          !/^使|^（/.test(sense) &&
-          !known.some((text) => text.startsWith(sense)) &&
-          !pairsOf(sense).some((pair) => known.join('；').includes(pair)),
-      );
-    return isNew && !known.join('；').includes(`${base} 的`)
-      ? {
-          pos: meaning.pos,
-          senses: [`${senses.join('；')}（${isUnderOther ? `${form} 是 ` : ''}${base} 的${formNames[name]}）`],
-        }
-      : undefined;
+    const isIrregularVerb = meaning.pos === 'v.' && !/(?:ed|s|ing)$/.test(form);
+    const isRepetition = senses.some(
+      (sense) =>
+        /^使|^（/.test(sense) ||
+        known.some((text) => text.startsWith(sense)) ||
+        pairsOf(sense).some((pair) => known.join('；').includes(pair)),
+    );
+    if ((isRepetition && !isIrregularVerb) || known.join('；').includes(`${base} 的`)) return undefined;
+    return {
+      pos: meaning.pos,
+      senses: [`${senses.join('；')}（${isUnderOther ? `${form} 是 ` : ''}${base} 的${formNames[name]}）`],
+    };
   }
 
   return {
