@@ -536,7 +536,6 @@ describe('somebody with a list of numbers', () => {
       }
       expect(await signInByPassword(phone, 'Secret-2', 'next computer')).toMatchObject({ success: false });
       expect(await signInByPassword(phone, password, 'new browser')).toMatchObject({ success: true });
-      at(71);
       expect(await sendCode(school, phone, 'another')).toMatchObject({ success: true });
       expect(await signInWith(school, phone, codes.get(phone), 'another')).toMatchObject({ success: true });
     });

@@ -37,8 +37,8 @@ const byNetwork = ({ network }: Who) => [network];
 const bySource = ({ isVerified, device, network }: Who) => [isVerified ? `device ${device}` : `network ${network}`];
 const byLearnerAndSource = (who: Who) => [who.phone, ...bySource(who)];
 const byNewBrowser = ({ isVerified, phone, device }: Who) => !isVerified && device !== '' && [phone, device];
-const byVerifiedDevices = ({ isVerified, phone }: Who) => isVerified && [phone];
-const byOtherDevices = ({ isVerified, phone }: Who) => !isVerified && [phone];
+const byLearnerOnVerifiedDevices = ({ isVerified, phone }: Who) => isVerified && [phone];
+const byLearnerOnOtherDevices = ({ isVerified, phone }: Who) => !isVerified && [phone];
 
 const NETWORK_REFUSED = '当前网络的尝试次数过多，请换个网络，或 {wait}后重试';
 const NO_MORE_CODES = '该手机号获取验证码次数过多，请 {wait}后重试';
@@ -47,7 +47,7 @@ const wrongTries = (refusal: string, most: { ofSource: number; inNewBrowser: num
   ({
     ofSource: { most: most.ofSource, withinMs: WRONG_TRIES_MS, by: byLearnerAndSource, refusal },
     inNewBrowser: { most: most.inNewBrowser, withinMs: WRONG_TRIES_MS, by: byNewBrowser, refusal },
-    onOtherDevices: { most: most.onOtherDevices, withinMs: WRONG_TRIES_MS, by: byOtherDevices, refusal },
+    onOtherDevices: { most: most.onOtherDevices, withinMs: WRONG_TRIES_MS, by: byLearnerOnOtherDevices, refusal },
   }) satisfies Limits;
 
 const TOO_MANY_CODES = '验证码尝试次数过多，请 {wait}后重试';
@@ -88,8 +88,8 @@ export const LIMITS = {
     ofSourceADay: { most: 10, withinMs: DAY_MS, by: byLearnerAndSource, refusal: NO_MORE_CODES },
     inNewBrowserAnHour: { most: 4, withinMs: HOUR_MS, by: byNewBrowser, refusal: NO_MORE_CODES },
     inNewBrowserADay: { most: 6, withinMs: DAY_MS, by: byNewBrowser, refusal: NO_MORE_CODES },
-    onVerifiedDevices: { most: 30, withinMs: DAY_MS, by: byVerifiedDevices, refusal: NO_MORE_CODES },
-    onOtherDevices: { most: 10, withinMs: HOUR_MS, by: byOtherDevices, refusal: NO_MORE_CODES },
+    onVerifiedDevices: { most: 30, withinMs: DAY_MS, by: byLearnerOnVerifiedDevices, refusal: NO_MORE_CODES },
+    onOtherDevices: { most: 10, withinMs: HOUR_MS, by: byLearnerOnOtherDevices, refusal: NO_MORE_CODES },
   },
   /** A short code connects a streamer's second device. */
   wrongShortCode: {
