@@ -129,7 +129,7 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
     if (mode.isOnlyRead) return;
     const word = String(items[index]!.english);
     if (!isRight && mode.filesMistakes) listener.missed(word);
-    if (!mode.typing) return send({ type: 'judged', rate: isRight ? 1 : 0.4, counts: isRight });
+    if (!mode.typing) return send({ type: 'judged', rate: isRight ? 1 : 0.4, isPassed: isRight });
     if (isRight && !review) listener.learned(word);
     if (isCopied(mode)) {
       send({ type: 'typed', word: 0, text: isRight ? word : word.replace(/[a-z]/gi, 'x') });

@@ -29,7 +29,6 @@ export const accentFlag = (accent: string): 'us' | 'uk' => voicesOf(accent).flag
 
 export const isOne = (value: unknown): boolean => String(value) === '1';
 
-/** Returns a dictionary's file name as it is, since it's already URL-encoded; "" if it leads to another folder. */
 function storedName(value: unknown): string {
   const name = toText(value);
   return /[/\\?#]|^\.\.?$|^null(\.mp3)?$/i.test(name) ? '' : name;

@@ -2,7 +2,6 @@ import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values
 import { optionsOf, prepareChoiceExerciseOptions, stableShuffle } from './exerciseAnswers';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
-/** Questions with these texts would fit any article. If an article has no others, the app makes new ones. */
 const TEMPLATE_QUESTION_MARKERS = [
   '最重要的第一步是什么',
   '请用英文围绕',

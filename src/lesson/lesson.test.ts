@@ -41,7 +41,7 @@ describe('moving on', () => {
 
   it('keeps the first verdict on a sentence that was read aloud twice', () => {
     const learner = openLesson(['one', 'two'], 'speaking');
-    learner.send({ type: 'judged', rate: 0.4, counts: false }).send({ type: 'judged', rate: 0.8, counts: true });
+    learner.send({ type: 'judged', rate: 0.4, isPassed: false }).send({ type: 'judged', rate: 0.8, isPassed: true });
     expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 0.4 }]);
   });
 
@@ -59,7 +59,7 @@ describe('moving on', () => {
     const learner = openLesson(['one', 'two'], 'choose');
     learner.send({ type: 'modeChosen', mode: { ...modes.choose, filesMistakes } });
     learner.send({ type: 'answersRestored', answers: {} }).take();
-    learner.send({ type: 'judged', rate: 0, counts: false }).send({ type: 'judged', rate: 1, counts: true });
+    learner.send({ type: 'judged', rate: 0, isPassed: false }).send({ type: 'judged', rate: 1, isPassed: true });
     expect(learner.take()).toEqual(effects);
   });
 

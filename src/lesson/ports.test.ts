@@ -98,7 +98,7 @@ test('what was studied is kept under the way to practise in which something was 
   const isWorking = () => vi.waitFor(() => expect(lesson.getState().stage).toBe('working'));
   lesson.send({ type: 'itemsArrived', items: preparedItems([{ id: 'a', english: 'Hi', chinese: '嗨' }], 'Text1') });
   await isWorking();
-  lesson.send({ type: 'judged', rate: 1, counts: true });
+  lesson.send({ type: 'judged', rate: 1, isPassed: true });
   passed.mockReturnValue(8000);
   lesson.send({ type: 'modeChosen', mode: modes.copy });
   await isWorking();

@@ -154,7 +154,7 @@ function play(seed: number): void {
     const isRight = chance(0.75);
     if (mode.playsByItself) return send({ type: 'heard', item: index });
     if (mode.isOnlyRead) return send({ type: 'left' });
-    if (!mode.typing) return send({ type: 'judged', rate: isRight ? 1 : 0.3, counts: isRight });
+    if (!mode.typing) return send({ type: 'judged', rate: isRight ? 1 : 0.3, isPassed: isRight });
     if (isCopied(mode)) {
       const text = String(items[index]!.english);
       for (let length = 1; length <= text.length; length += 1)

@@ -25,14 +25,11 @@ export type Rule = {
   booksOf(list: readonly unknown[]): Book[];
   keyOf(item: Fields, book: string): string;
   listOf(books: readonly Book[]): Fields[];
-  /** For a book whose own fields a damaged disk has lost. */
-  newBook?(name: string): Fields;
+  restoreFields?(name: string): Fields;
   keepsEmptyBooks?: boolean;
-  /** Whether a word stays only in the latest book that contains the word. */
-  keepsLatestOnly?: boolean;
+  hasEachWordOnce?: boolean;
   /** For an item that both sides have changed. Without this function, `mine` wins. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstSync: boolean): ItemRow | null;
-  /** Removes from `old` the answers that were given before the course was finished in `newer`. */
   withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
   /** For an item that one side has removed and the other has changed. Returns null if it stays removed. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
@@ -146,13 +143,12 @@ const booksWith = (field: string, nameOf: (book: Fields) => string): Pick<Rule, 
 
 const dateOf = (book: Fields): string => textIn(book.date);
 
-/** For lists with one book for each day. */
-const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'> => {
+const dailyBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'> => {
   const rule = booksWith(field, dateOf);
   return {
     ...rule,
     listOf: (books) => rule.listOf(books).sort(newestFirst(dateOf)),
-    newBook: (date) => ({ id: `${id}-${date}`, date }),
+    restoreFields: (date) => ({ id: `${id}-${date}`, date }),
   };
 };
 
@@ -297,15 +293,14 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: bool
   ];
 
   const seconds = countIn(base?.learnDurationSeconds);
-  // Finishing a course sets its seconds back to 0: then those of `base` must not be subtracted.
-  const haveBothFinished = [mine, theirs].every(
+  const haveBothCountedFromZero = [mine, theirs].every(
     (item) => countIn(item.completionCount) !== earlier && countIn(item.learnDurationSeconds) !== seconds,
   );
   const completionCount = addUp(earlier, here, there, isFirstSync);
   return {
     ...mergeMembers({ base, mine, theirs }),
     completionCount,
-    learnDurationSeconds: haveBothFinished
+    learnDurationSeconds: haveBothCountedFromZero
       ? addUp(0, secondsSinceCompletion(base, mine, theirs), secondsSinceCompletion(base, theirs, mine), isFirstSync)
       : addUp(seconds, mine.learnDurationSeconds, theirs.learnDurationSeconds, isFirstSync),
     lastCompletedAt: (completionCount && laterIsoTime(mine.lastCompletedAt, theirs.lastCompletedAt)) || null,
@@ -331,7 +326,7 @@ const plainList: Pick<Rule, 'booksOf' | 'listOf'> = {
   listOf: (books) => books.flatMap(({ items }) => items),
 };
 
-const mistakeBooks = datedBooksWith('mistakes', 'book');
+const mistakeBooks = dailyBooksWith('mistakes', 'book');
 
 const masteredAt = (element: Fields): string => textIn(element.masteredAt);
 
@@ -348,17 +343,17 @@ export const RULES = {
         }),
       ),
     keyOf: (item) => `/${wordKey(item)}`,
-    keepsLatestOnly: true,
+    hasEachWordOnce: true,
     resolveConflict: ({ base, mine, theirs }, isFirstSync) =>
       withMisses(mine.book >= theirs.book ? mine : theirs, base?.item, mine.item, theirs.item, isFirstSync),
     resolveDeleteConflict: (changed, base) => withMisses(changed, base.item, changed.item, undefined, false),
   },
 
-  reviews: datedBooksWith('items', 'review'),
+  reviews: dailyBooksWith('items', 'review'),
 
   favorites: {
     ...booksWith('items', (book) => textIn(book.id || book.name)),
-    newBook: (id) => ({ id, name: id }),
+    restoreFields: (id) => ({ id, name: id }),
     keepsEmptyBooks: true,
   },
 
@@ -404,7 +399,7 @@ function freeKey(key: string, rows: Rows, copies: Map<string, number>): string {
 }
 
 export function rowsOf(
-  { booksOf, keyOf, keepsLatestOnly }: Rule,
+  { booksOf, keyOf, hasEachWordOnce }: Rule,
   list: readonly unknown[],
   isLeftOut: (item: Fields, book: string) => boolean = () => false,
 ): Rows {
@@ -415,8 +410,8 @@ export function rowsOf(
     for (const item of items) {
       if (isLeftOut(item, name)) continue;
       const key = keyOf(item, name);
-      if (keepsLatestOnly && (rows.get(key)?.book ?? '') > name) continue;
-      rows.set(keepsLatestOnly ? key : freeKey(key, rows, copies), { book: name, item });
+      if (hasEachWordOnce && (rows.get(key)?.book ?? '') > name) continue;
+      rows.set(hasEachWordOnce ? key : freeKey(key, rows, copies), { book: name, item });
     }
   }
   return rows;
@@ -431,7 +426,7 @@ export function listOf<Entry>(rule: Rule, rows: Rows): Entry[] {
     else book.items.push(row.item);
   }
   const filled = [...books.values()].filter(({ items }) => items.length || rule.keepsEmptyBooks);
-  return rule.listOf(filled.map((book) => ({ fields: rule.newBook?.(book.name), ...book }))) as Entry[];
+  return rule.listOf(filled.map((book) => ({ fields: rule.restoreFields?.(book.name), ...book }))) as Entry[];
 }
 
 export const isSameRow = (one: Row, other: Row, isSame: typeof isEqual): boolean =>

@@ -7,7 +7,6 @@ import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/va
 
 // The signed-in learner's account, which the cloud sends and the device stores.
 
-/** The groups from which learners choose their own, in the order shown. */
 export const IDENTITY_LABELS = {
   k12: '小初高学生',
   college: '大学生/考研党',

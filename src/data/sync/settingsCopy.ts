@@ -89,14 +89,14 @@ async function readSynced(): Promise<Synced> {
   return synced;
 }
 
+const canCloudRefuseOutdated = ({ marks }: Synced): boolean => marks.length > 0;
+
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
   const isSaved = await saveSyncedSettings(synced, change);
-  // Without version numbers, the outdated settings on the disk could later replace newer ones, so the sync fails.
-  if (!isSaved && !synced.marks.length) throw new Error(SAVE_FAILURE);
+  if (!isSaved && !canCloudRefuseOutdated(synced)) throw new Error(SAVE_FAILURE);
 }
 
-/** Call this at the app's start: the first sync must know which settings were changed since. */
 export const loadSyncedSettings = async (): Promise<void> => void (await readSynced());
 
 const differing = (value: JsonRecord, defaults: JsonRecord): JsonRecord =>
@@ -202,8 +202,7 @@ const hasDownloaded = ({ downloadedBy }: Synced): Promise<boolean> => isThisInst
 
 async function upload(userId: string, assertSameLearner: () => void): Promise<void> {
   const synced = await readSynced();
-  // Without version numbers, the cloud can't refuse old settings, so the cloud's are merged before the first upload.
-  const mayBeOutdated = !synced.marks.length && session.unconfirmedUploads.length > 0;
+  const mayBeOutdated = !canCloudRefuseOutdated(synced) && session.unconfirmedUploads.length > 0;
   if (mayBeOutdated || !(await hasDownloaded(synced))) await downloadAndMerge(userId, false, assertSameLearner);
   await retryAfterConflict(
     () => uploadOnce(userId, assertSameLearner),

@@ -35,9 +35,6 @@ import {
 const TICKS_UNTIL_SAVED = 10;
 
 export const UPLOAD_INTERVAL_SECONDS = 300;
-/**
- * To save requests, a day's study time is uploaded every five minutes only up to this length, and then after lessons.
- */
 const LAST_REGULAR_UPLOAD_SECONDS = 1800;
 const EVERY_UPLOAD = `每${UPLOAD_INTERVAL_SECONDS / 60}分钟自动上传`;
 

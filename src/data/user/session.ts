@@ -54,7 +54,6 @@ function decodeJwtPayload(token: string): JsonRecord | null {
   }
 }
 
-/** Needed without a network when a system update has cleared the stored learner record. */
 function learnerNamedIn(token: string): User | null {
   const { phone } = decodeJwtPayload(token) ?? {};
   return phone ? mapCloudUserToLocalUser({ phone }) : null;

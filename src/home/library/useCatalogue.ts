@@ -58,8 +58,6 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
       fetchCatalogue(library, isRestored).then(
         (loaded) => {
           setState((now) => afterLoading(now, loaded));
-          // Courses and word books have a library each, but share one search text. So only the library on the screen
-          // restores its last search.
           const typedLastTime = loaded.stored?.searchQuery;
           if (typeof typedLastTime === 'string' && navigation.isFocused()) {
             useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);

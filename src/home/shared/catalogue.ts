@@ -16,7 +16,6 @@ const getBookTitle = ({ bookName, title, name }: CategoryBook): string => firstT
 /** Tells a book from a category. `isListed`: the node is an element of an array. */
 type BookRule = (node: JsonRecord, isListed: boolean) => boolean;
 
-/** How each part of the app tells books from categories, since catalogue files have had several formats. */
 export const bookRules = {
   listed: (_node, isListed) => isListed,
   named: (node) => getBookIds(node).length > 0 && getBookTitle(node) !== '',

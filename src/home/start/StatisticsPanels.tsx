@@ -17,7 +17,6 @@ type StatisticsPanelsProps = {
   todaySeconds: number;
 };
 
-/** Study statistics, shown in large windows. */
 export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySeconds }: StatisticsPanelsProps) {
   const dayList = useLearningStore((state) => state.learningDailyTimeList);
   const earlierDays = useLearningStore((state) => state.earlierDays);

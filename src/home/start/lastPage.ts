@@ -31,7 +31,6 @@ export const knownLastPage = (): LastPage | null => lastPage;
 export const knownCounts = (learnerId: string | null): Counts | null =>
   counts?.learnerId === learnerId ? counts : null;
 
-/** Checks the format, since cards stored by an older version could crash the start page. */
 function isLastPage(value: unknown): value is LastPage {
   const { shelf, recommendations } = asRecord(value);
   const { books, words } = asRecord(recommendations);

@@ -58,7 +58,6 @@ function activeStatus(lastDay: string | undefined, today: string): string {
 /** Names of the heatmap's rows. */
 export const WEEKS = ['三周前', '上上周', '上周', '本周'];
 
-/** From these shares of the busiest day's study time on, the heatmap's shade is darker. */
 export const DARKER_FROM = [0.45, 0.75];
 
 /** A day's shade in the heatmap; 0 without study. */

@@ -61,7 +61,6 @@ const isAnswerDue = ({ misses }: Question, settings: LessonSettings): boolean =>
 
 export const hasHandedInNothing = ({ lastAnswer }: Question): boolean => lastAnswer?.text === '';
 
-/** After Enter in a single word's empty field, a note says that a second Enter shows the answer. */
 export function handInNothing(lesson: Lesson, { now, settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const { startedAt, lastAnswer, showsMeaning } = question;
@@ -156,15 +155,15 @@ const textBefore = ({ wrongWords }: Question, word: number): string =>
 type Judged = Extract<LessonEvent, { type: 'judged' }>;
 
 /** Saves an item's score in exercises without typing: always the first one, even if a later one is better. */
-export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn): Lesson {
+export function judge(lesson: Lesson, { rate, isPassed }: Judged, turn: LessonTurn): Lesson {
   const item = currentItem(lesson);
   if (!item) return lesson;
   const counted = isMistake(lesson.mode.id, rate) ? countMiss(lesson, item, turn) : lesson;
   const first = lesson.firstRates[item.key] ?? rate;
   const judged = { ...counted, firstRates: { ...lesson.firstRates, [item.key]: first } };
   const filed = lesson.answers[item.key];
-  const isFiled = filed !== undefined && !(lesson.mode.isJudgedAnew && filed.s < lesson.startedAt);
-  return counts && !isFiled ? record(judged, item, first, turn) : judged;
+  const isFiled = filed !== undefined && !(lesson.mode.replacesOldAnswers && filed.s < lesson.startedAt);
+  return isPassed && !isFiled ? record(judged, item, first, turn) : judged;
 }
 
 export const recordHeardItem = (lesson: Lesson, item: Item | undefined, turn: LessonTurn): Lesson =>

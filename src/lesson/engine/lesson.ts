@@ -64,8 +64,8 @@ export type LessonEvent =
   | { type: 'matchModeChanged' }
   /** `reveals`: after a wrong answer, the right one is shown, and the question isn't asked again. */
   | { type: 'submitted'; reveals?: boolean }
-  /** Sent by exercises that score answers themselves (ordering, speaking). `counts`: the item is done now. */
-  | { type: 'judged'; rate: number; counts: boolean }
+  /** Sent by exercises that score answers themselves (ordering, speaking). */
+  | { type: 'judged'; rate: number; isPassed: boolean }
   /** An item was played in the walkman mode. */
   | { type: 'heard'; item: number }
   /** The learner left the question by the "next" button: a right answer in the fields is submitted first. */

@@ -16,8 +16,7 @@ export type Mode = {
   rateWhenLeft: number | null;
   /** Wrong answers are added to the mistake book. */
   filesMistakes: boolean;
-  /** Whether a new answer replaces one from an earlier visit. */
-  isJudgedAnew: boolean;
+  replacesOldAnswers: boolean;
   /** The learner only reads: Enter goes on, and there is no progress bar. */
   isOnlyRead: boolean;
   /** Plays one item after the other without the learner (the walkman). */
@@ -43,7 +42,7 @@ export type Typing = {
   rate(question: Question, isRight: boolean, matchMode: string): number;
   /** The next key, for the pictured keyboard. Dictation has none: it would give the answer away. */
   dueKey?(question: Question, matchMode: string): string;
-  /** How many characters the learner has typed, without automatic punctuation. */
+  /** Leaves out punctuation that the app has added. */
   typedLength(text: string): number;
 };
 

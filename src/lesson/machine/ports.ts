@@ -34,8 +34,7 @@ type Setup = {
   onStudying(isStudying: boolean): void;
 };
 
-/** In a word lesson, a word that was only heard still has to be asked. */
-const isOnlyHeard = ({ id, playsByItself }: Mode, { courseId }: LessonPlace): boolean =>
+const walkmanSharesAnswers = ({ id, playsByItself }: Mode, { courseId }: LessonPlace): boolean =>
   playsByItself && normalizeProgressType(id, courseId) !== id;
 
 function standingOf({ mode, answers, items, index }: Lesson) {
@@ -90,7 +89,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     },
     record({ mode }, { item, record }) {
       const where = place();
-      if (!isOnlyHeard(mode, where)) void recordAnswer(where, mode.id, item.key, record);
+      if (!walkmanSharesAnswers(mode, where)) void recordAnswer(where, mode.id, item.key, record);
     },
     mistake({ question }, { item, isFirst }) {
       void recordMistake(place(), item).then((isTaken) => {
@@ -117,8 +116,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     complete: visit.complete,
     resetProgress({ mode }) {
       visit.restart();
-      // Restarting the walkman deletes no answers, since those of a word lesson belong to all practice modes.
-      if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
+      if (!walkmanSharesAnswers(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {
       // Mastered words are left out, so their list has to be loaded first.

@@ -11,7 +11,7 @@ const usual = {
   typing: null,
   rateWhenLeft: null,
   filesMistakes: false,
-  isJudgedAnew: false,
+  replacesOldAnswers: false,
   isOnlyRead: false,
   playsByItself: false,
   settings: [],
@@ -28,7 +28,7 @@ export const modes: Readonly<Record<PracticeMode, Mode>> = {
   },
   copy: { ...usual, id: 'copy', typing: overText, filesMistakes: true, settings: ['copying'] },
   // A sentence that is skipped without a try gets the full score, so that it isn't asked again.
-  choose: { ...usual, id: 'choose', rateWhenLeft: 1, isJudgedAnew: true },
+  choose: { ...usual, id: 'choose', rateWhenLeft: 1, replacesOldAnswers: true },
   speaking: { ...usual, id: 'speaking', rateWhenLeft: 0 },
   // Without `rateWhenLeft`, items would stay open and the lesson would never end.
   learn: { ...usual, id: 'learn', rateWhenLeft: 1, isOnlyRead: true },

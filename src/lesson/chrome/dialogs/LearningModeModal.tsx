@@ -24,7 +24,6 @@ const ROW_WIDTH = 980;
 
 type LearningModeModalProps = { visible: boolean; onClose: () => void };
 
-/** Shows in which ways a sentence can be split and practised. What is chosen here changes no settings. */
 export function LearningModeModal({ visible, onClose }: LearningModeModalProps) {
   const [method, setMethod] = useState<LearningMethod>('chunking');
   const [level, setLevel] = useState<LearningLevel>(1);

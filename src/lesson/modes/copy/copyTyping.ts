@@ -64,7 +64,6 @@ export function buildAutoPunctuatedCopyText(typed: string, target: string, isFor
     }
     if (!hasMore) break;
     const isBehindPunctuation = isPunctuation(target[place - 1]);
-    // Ignores spaces that the learner typed after punctuation, since the next line adds the right ones.
     if (isBehindPunctuation) while (typed[cursor] === ' ') cursor += 1;
     if (isBehindPunctuation && character === ' ') result += ' ';
     else if (cursor === typed.length) break;
@@ -100,7 +99,6 @@ function wrongLetters(text: string, target: string, matchMode: string): number[]
   });
 }
 
-/** How many characters the learner has typed, without automatic punctuation. */
 export const typedLength = (text: string): number => text.replace(/[^a-z0-9\s]+\s?/gi, '').length;
 
 type Change = { previous: string; answer: string; target: string };

@@ -15,17 +15,16 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const layout = useDictationLayout(closeness);
   const notes = <DictationNotes layout={layout} />;
   const isLow = useIsLowRoom();
-  // After a miss in a low window, the notes scroll with the words instead of taking room below them.
-  const isBelowMisses = useLesson(({ question }) => question.misses > 0) && isLow;
+  const scrollsNotes = useLesson(({ question }) => question.misses > 0) && isLow;
   return (
     <TypedExercise
       height={height}
       head={<AnswerHint height={height} sideMargin={sideMargin} layout={layout} />}
-      foot={isBelowMisses ? undefined : notes}
+      foot={scrollsNotes ? undefined : notes}
       onOverflow={moveCloser}
     >
       <DictationSection layout={layout} />
-      {isBelowMisses && notes}
+      {scrollsNotes && notes}
     </TypedExercise>
   );
 }

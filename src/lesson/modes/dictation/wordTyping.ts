@@ -131,11 +131,10 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   }
   // After a mistake, many learners type the whole sentence again: ignores the words that were right.
   const after = useSpaceSubmit && question.misses ? filledInAfter(question, word) : [];
-  const isFilledIn =
+  const isNeighbour =
     isOneOf(question, [...before, ...after], text) ||
     endingsOf(question, before).some((ending) => isSameAnswer(ending, text, ''));
-  if (isFilledIn && !isSameAnswer(expected, text, '')) {
-    // The text is a neighbouring word that is already filled in: empties the field for its own word.
+  if (isNeighbour && !isSameAnswer(expected, text, '')) {
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
   }
   const committed = { ...question, texts: replaceAt(question.texts, word, text) };
@@ -162,7 +161,6 @@ function lettersOfNextWord({ texts, activeWord }: Question, word: number, text: 
   return /\s/.test(added) ? '' : added;
 }
 
-/** How long the app restores letters that a slow keyboard has overwritten. */
 const EARLY_LETTERS_MS = 500;
 
 function restoreOverwrittenLetters(

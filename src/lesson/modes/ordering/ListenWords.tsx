@@ -42,7 +42,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
   function submit(isRight: boolean, text: string): void {
     setSentence(text);
     // After a wrong order the sentence isn't done, but the score of this first attempt is kept.
-    send({ type: 'judged', rate: isRight ? 1 : 0, counts: isRight });
+    send({ type: 'judged', rate: isRight ? 1 : 0, isPassed: isRight });
     setResult(isRight ? 'success' : 'error');
     void playEffectSound(isRight ? 'right' : 'error');
   }

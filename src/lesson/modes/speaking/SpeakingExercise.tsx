@@ -35,7 +35,7 @@ export function SpeakingExercise() {
         stopKeyboardAudio();
       }}
       onEvaluation={({ total }) =>
-        send({ type: 'judged', rate: roundDecimal(total / 100, 3), counts: total >= PASS_MARK })
+        send({ type: 'judged', rate: roundDecimal(total / 100, 3), isPassed: total >= PASS_MARK })
       }
       onNextQuestion={steps.leave}
     />
