@@ -7,7 +7,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { claimForAccount } from '@/data/collections/deviceOwner';
 import type { User } from '@/data/learner/learner';
-import { leaveSettings, loadSyncedSettings } from './settingsCopy';
+import { leaveSettings, rememberSettingsAtStart } from './settingsCopy';
 
 // Functions that work on all stores with a learner's data.
 
@@ -29,7 +29,7 @@ export async function loadLearnerData(userId?: string): Promise<void> {
     useCourseStore.getState().loadProgressFromLocal(), // first, as Home shows it
     ...BOOK_STORES.map((store) => store.getState().loadFromStorage()),
     useLearningStore.getState().setup(false, userId),
-    loadSyncedSettings(),
+    rememberSettingsAtStart(),
   ]);
 }
 

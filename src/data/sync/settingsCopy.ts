@@ -97,7 +97,7 @@ async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promis
   if (!isSaved && !canCloudRefuseOutdated(synced)) throw new Error(SAVE_FAILURE);
 }
 
-export const loadSyncedSettings = async (): Promise<void> => void (await readSynced());
+export const rememberSettingsAtStart = async (): Promise<void> => void (await readSynced());
 
 const differing = (value: JsonRecord, defaults: JsonRecord): JsonRecord =>
   Object.fromEntries(
