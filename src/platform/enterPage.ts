@@ -3,7 +3,7 @@ import { announce } from './announce';
 let entered: string | null = null;
 
 type Entry = {
-  /** A page that starts anew, such as a lesson, doesn't return the focus to the last control. */
+  /** Whether the page starts anew each time, such as a lesson. Others focus the control that the learner used last. */
   isBegunAnew: boolean;
 };
 

@@ -122,7 +122,7 @@ const HELLO_AGAIN = phrase(
   '又见面了。遇到难处，别一个人扛着。',
 );
 
-/** The coach adds these numbers to "Are you OK?", since children can answer "yes" out of shame. */
+/** Emergency numbers, told with the question "Are you OK?", since children can answer "yes" out of shame. */
 const IF_ANYBODY_IS_HURT = phrase(
   "If anybody is hurt or very ill, or took too much medicine, call 120 now. If you aren't safe, call 110. To talk to somebody, call 12356.",
   '有人受伤、病得厉害、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',

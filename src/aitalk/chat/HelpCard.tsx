@@ -13,7 +13,7 @@ import { HELPLINES, HelplineButton } from './HelpNumbers';
 
 const TITLE = '求助电话';
 
-/** The button has text, because a phone icon alone looks like "call the coach". */
+/** The button for helplines. It says so, since its phone icon alone would look like a call to the coach. */
 export function HelpButton({ isShort }: { isShort: boolean }) {
   const s = useAiTalkStyles();
   const { muted } = useIconColors();

@@ -39,7 +39,6 @@ function shouldSkipInput(tokens: unknown, settings: SkipSettings = {}): boolean 
 const structTokens = (entry: unknown): StructToken[] =>
   asList(asRecord(asRecord(entry).struct).tokens).filter(isRecord);
 
-/** The words of the item, or else of its sentence, with their meanings. */
 export function extractStatementTokens(item: unknown, list: readonly unknown[] = []): StructToken[] {
   const own = structTokens(item);
   if (own.length) return own;
