@@ -8,6 +8,9 @@ import type { KnowledgeArticleDocument } from './knowledgeFiles';
 import { useKnowledgeLook } from './knowledgeLook';
 import { SECTION_IDS, SECTION_LABELS, type SectionId } from './useSectionSpy';
 
+/** On the button that leads from an article to its exercises. */
+export const PRACTISE = '学完去练习';
+
 type ContentsColumnProps = {
   document: KnowledgeArticleDocument;
   shown: Record<SectionId, boolean>;
@@ -41,7 +44,7 @@ export function ContentsColumn({ document, shown, active, onJump, onPractise }: 
       </View>
       <View style={[card, styles.block]}>
         <Label style={[styles.text, soft]}>{`${document.examples.length} 例句 / ${document.exerciseCount} 练习`}</Label>
-        <AccentButton text="学完去练习" onPress={onPractise} />
+        <AccentButton text={PRACTISE} onPress={onPractise} />
       </View>
     </View>
   );

@@ -13,7 +13,7 @@ import { ArticleHead } from './ArticleHead';
 import { ArticleSections } from './ArticleSections';
 import { Breadcrumb } from './Breadcrumb';
 import { ACCENT } from './colors';
-import { ContentsColumn } from './ContentsColumn';
+import { ContentsColumn, PRACTISE } from './ContentsColumn';
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
 import { useKnowledgeLook } from './knowledgeLook';
 import { lectureOf } from './lecture';
@@ -120,7 +120,7 @@ function PracticeCard({ count, onStart }: { count: number; onStart: () => void }
         配套练习
       </Label>
       <Label style={[styles.practiceText, soft]}>{`学完本节内容后，做 ${count} 道题检测掌握情况。`}</Label>
-      <AccentButton text="学完去练习" onPress={onStart} />
+      <AccentButton text={PRACTISE} onPress={onStart} />
     </View>
   );
 }

@@ -21,7 +21,7 @@ export function RankScreen() {
     <LinearGradient colors={ground} style={StyleSheet.absoluteFill}>
       <FlatList
         data={board.currentRows}
-        keyExtractor={({ rank }) => String(rank)}
+        keyExtractor={(_, place) => String(place)}
         extraData={board.selectedEntryId}
         initialNumToRender={10}
         showsVerticalScrollIndicator={false}

@@ -20,6 +20,11 @@ test('nobody is listed who has not studied, and the places have no gaps', () => 
   expect(me).toBeNull();
 });
 
+test("the learner's own place is the one in the list", () => {
+  const reply = { list: [{ userId: 'a' }, { userId: 'b', scoreSeconds: 5 }], me: { userId: 'b', rank: 2 } };
+  expect(readLeaderboard(reply).me?.rank).toBe(1);
+});
+
 test.each([
   [0, null],
   [7, 7],

@@ -42,18 +42,17 @@ export function readLeaderboard(reply: unknown): { rows: RankRowData[]; me: Stan
   const studied = asList(list)
     .map(asRecord)
     .filter(({ scoreSeconds }) => secondsOf(scoreSeconds) > 0);
+  const rows = studied.map((entry, index) => ({
+    id: toText(entry.userId),
+    rank: index + 1,
+    name: toText(entry.nickname),
+    subtitle: signatureText(entry.signature),
+    duration: durationText(entry.scoreSeconds),
+    avatar: toText(entry.avatar),
+  }));
   const { userId, rank, scoreSeconds } = asRecord(me);
-  return {
-    rows: studied.map((entry, index) => ({
-      id: toText(entry.userId),
-      rank: index + 1,
-      name: toText(entry.nickname),
-      subtitle: signatureText(entry.signature),
-      duration: durationText(entry.scoreSeconds),
-      avatar: toText(entry.avatar),
-    })),
-    me: me ? { userId: toText(userId), rank: Number(rank) || 0, scoreSeconds } : null,
-  };
+  const own = rows.find(({ id }) => id && id === toText(userId));
+  return { rows, me: me ? { userId: toText(userId), rank: own?.rank ?? (Number(rank) || 0), scoreSeconds } : null };
 }
 
 /** The learner's place, or null if it is too low for the list. */
