@@ -32,7 +32,6 @@ export function practiceSummary({ practice, routeParams, seconds, next, settings
   return buildWordLearnSummaryRouteParams(
     {
       summarySource: 'word-learn' as const,
-      title: '学习完成！',
       courseId: routeParams.courseId, // a browser that reloads the page keeps this, but not `originRouteParams`
       learnDurationSeconds: seconds,
       totalCount: words.length,

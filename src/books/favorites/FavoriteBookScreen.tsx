@@ -10,7 +10,7 @@ import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { hasAllItems } from '@/data/books/createLearnerBook';
-import type { FavoriteBook } from '@/data/books/favoriteRules';
+import { BOOK_NAME_TAKEN, type FavoriteBook } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { FavoriteBookCard } from '@/data/views/learnerBooks/FavoriteBookCard';
@@ -45,7 +45,7 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
 
   async function create(name: string): Promise<void> {
     setIsCreating(false);
-    if (books.some((book) => book.name === name)) return notify('收藏本名称已存在', 'info');
+    if (books.some((book) => book.name === name)) return notify(BOOK_NAME_TAKEN, 'info');
     try {
       await useFavoriteBooksStore.getState().createBook(name);
       trackEvent('收藏本', 'click', '创建收藏本');

@@ -6,6 +6,7 @@ import { RULES } from '@/data/collections/merge';
 import { countItems, readBooks, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import {
+  BOOK_NAME_TAKEN,
   addToBook,
   changeBook,
   createBook,
@@ -105,7 +106,7 @@ const createState: StateCreator<FavoriteBooksState> = (set, get) => {
     async createBook(name, color = 'pink') {
       const { favoriteBooks } = get();
       if (favoriteBooks.some((book) => book.name === name)) {
-        console.warn('收藏本名称已存在');
+        console.warn(BOOK_NAME_TAKEN);
         return null;
       }
       const book = createBook(name, color, new Date(), Math.random());

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { writtenText } from '@/app/values/writtenText';
-import { type FavoriteCandidate, packNameOf } from '@/data/books/favoriteRules';
+import { BOOK_NAME_TAKEN, type FavoriteCandidate, packNameOf } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { showAlert } from '@/platform/alert';
@@ -41,7 +41,7 @@ export function useAddToBook(item: FavoriteCandidate | null, onAdded: (bookName:
     try {
       const book = await useFavoriteBooksStore.getState().createBook(name);
       if (book) await addTo(book.id);
-      else tell('提示', '收藏本名称已存在');
+      else tell('提示', BOOK_NAME_TAKEN);
       return book !== null;
     } catch (error) {
       console.error('创建收藏本失败:', error);
