@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { toLocalDateKey } from '@/app/values/days';
-import { formatMinutesLabel, formatStudyDuration } from './durations';
+import { formatMinutesLabel, formatStudyClock, formatStudyDuration } from './durations';
 import { resolvePackTarget } from './libraries';
 import { buildIdentityBooks, normalizeIdentityKey } from './recommendations';
 import { RECOMMENDED_WORD_BOOKS } from './recommendedBooks';
@@ -19,6 +19,7 @@ test('tells study days by the calendar of Shanghai', () => {
 test.each([
   [formatMinutesLabel, { 0: '0分钟', '-5': '0分钟', none: '0分钟', 59: '59分钟', 60: '1小时', 135: '2小时15分钟' }],
   [formatStudyDuration, { 59.4: '59秒', 59.5: '1分钟', 8100: '135分钟', none: '0秒' }],
+  [(seconds: unknown) => formatStudyClock(Number(seconds)), { 0: '0:00', 754: '12:34', 5400: '90:00' }],
 ] as const)('writes lengths of time: %o', (format, texts) => {
   for (const [length, text] of Object.entries(texts)) expect(format(length)).toBe(text);
 });

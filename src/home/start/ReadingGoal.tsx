@@ -3,9 +3,9 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { HalfRing } from './Arcs';
+import { formatStudyClock } from '../shared/durations';
 import { useHomeColors } from './colors';
 import { homeStyles } from './homeStyles';
-import { formatStudyClock } from './readingTarget';
 
 type ReadingGoalProps = {
   todaySeconds: number;

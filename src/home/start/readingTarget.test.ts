@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
-import { formatStudyClock, normalizeReadingTargetMinutes, READING_TARGET_OPTIONS } from './readingTarget';
+import { normalizeReadingTargetMinutes, READING_TARGET_OPTIONS } from './readingTarget';
 
 const first = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
 const least = Math.min(...READING_TARGET_OPTIONS);
@@ -16,12 +16,4 @@ test.each([
   ['120', 120],
 ])('a daily target of %j is %i minutes', (value, minutes) => {
   expect(normalizeReadingTargetMinutes(value)).toBe(minutes);
-});
-
-test.each([
-  [0, '0:00'],
-  [754, '12:34'],
-  [5400, '90:00'],
-])('%i seconds read %s', (seconds, text) => {
-  expect(formatStudyClock(seconds)).toBe(text);
 });

@@ -9,6 +9,5 @@ const LEAST = Math.min(...READING_TARGET_OPTIONS);
 export const normalizeReadingTargetMinutes = (value: unknown): number =>
   Math.ceil(Math.max(LEAST, Number(value) || DEFAULT_MINUTES));
 
-/** Seconds as "12:34" or "90:00", never with hours. */
-export const formatStudyClock = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
+/** A typed target has at most this many digits. */
+export const MOST_DIGITS = 3;

@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { digitsOf } from '@/app/values/values';
-import { normalizeReadingTargetMinutes } from './readingTarget';
-
-const MOST_DIGITS = 3;
+import { MOST_DIGITS, normalizeReadingTargetMinutes } from './readingTarget';
 
 /** The learner's daily target, and the state of the dialog that changes it. */
 export function useReadingTarget() {

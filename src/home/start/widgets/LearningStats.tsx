@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { minutesOrHours } from '../../shared/durations';
 import { STAT_TILES, useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 
@@ -23,15 +24,11 @@ const tiles = {
   days: { label: '累计天数', icon: 'calendar-check', ...STAT_TILES.days },
 } satisfies Record<string, Tile>;
 
-/** From an hour on, only whole hours are shown. */
-const timeOf = (minutes: number): Amount =>
-  minutes < 60 ? { value: minutes, unit: '分钟' } : { value: Math.floor(minutes / 60), unit: '小时' };
-
 export const LearningStats = ({ mastered, totalMinutes, longestRun, studyDays }: LearningStatsProps) => (
   <View style={homeStyles.statsGrid}>
     <View style={homeStyles.statsRow}>
       <StatsTile tile={tiles.mastered} value={mastered} />
-      <StatsTile tile={tiles.time} {...timeOf(totalMinutes)} />
+      <StatsTile tile={tiles.time} {...minutesOrHours(totalMinutes)} />
     </View>
     <View style={homeStyles.statsRow}>
       <StatsTile tile={tiles.streak} value={longestRun} unit="天" />
