@@ -10,7 +10,7 @@ import { setTimeout } from 'node:timers/promises';
 import { promisify } from 'node:util';
 import { gzipSync } from 'node:zlib';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
-import { LONGEST_TALK_SENTENCE } from '../src/app/values/talkSentence.ts';
+import { LONGEST_TALK_SENTENCE } from '../src/app/values/talkLimits.ts';
 import {
   checkPassword,
   deleteAccount,

@@ -1,5 +1,5 @@
 import { decodeChunked } from 'audio-decode';
-import { LONGEST_SPOKEN_SECONDS } from '../../src/app/values/talkSentence.ts';
+import { LONGEST_SPOKEN_SECONDS } from '../../src/app/values/talkLimits.ts';
 import type { ExpectedWord } from '../scoring/expected.ts';
 import { SAMPLE_RATE } from '../scoring/mfccFeatures.ts';
 import { readModel } from '../scoring/model.ts';

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { LONGEST_SPOKEN_SECONDS, LONGEST_TALK_SENTENCE } from '../../src/app/values/talkSentence.ts';
+import { LONGEST_SPOKEN_SECONDS, LONGEST_TALK_SENTENCE, MOST_RECENT_TALKS } from '../../src/app/values/talkLimits.ts';
 import { pathOf } from '../config.ts';
 import { type Action, anybody, callerOf, callOf, learner, number, text } from '../entrance.ts';
 import type { Lexicon } from '../content/lexicon.ts';
@@ -12,8 +12,7 @@ import { isRated, type TeacherFeedback } from './feedback.ts';
 import { openConversations } from './service.ts';
 import type { CoachReply, Talk, Turn } from './talks.ts';
 
-/** The app requests this many conversations at once (`useSidePanels.ts`). */
-const MOST_LISTED = 50;
+const MOST_MESSAGES = 50;
 /** An uncompressed second of sound takes 128 kB in Base64. */
 const LONGEST_RECORDING_BYTES = 140_000 * LONGEST_SPOKEN_SECONDS;
 
@@ -108,7 +107,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     '/sessions',
     learner({ limit: number }, ({ limit }, { caller }) => ({
       sessions: conversations
-        .list(caller.phone, Math.min(MOST_LISTED, countOf(limit) || MOST_LISTED))
+        .list(caller.phone, Math.min(MOST_RECENT_TALKS, countOf(limit) || MOST_RECENT_TALKS))
         .map(conversations.record),
     })),
   );
@@ -137,7 +136,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     learner({ id: text(), limit: number, beforeTurnNo: number }, (given, { caller, origin }) => {
       const { id } = conversations.get(given.id, caller.phone);
       // The app counts messages, but the store counts pairs of a message and its reply.
-      const limit = Math.ceil(Math.min(MOST_LISTED, countOf(given.limit) || MOST_LISTED) / 2);
+      const limit = Math.ceil(Math.min(MOST_MESSAGES, countOf(given.limit) || MOST_MESSAGES) / 2);
       const turns = conversations.turns(id, countOf(given.beforeTurnNo) || undefined, limit);
       const first = turns[0]?.turnNo ?? 0;
       // Normal speed, since this request doesn't contain the speaking speed that the learner has chosen.

@@ -16,6 +16,7 @@ import { estimateTextWidth } from '@/text/fontFit';
 import { withSentenceViewAlpha } from '@/text/colors';
 import { RECORDING_VEIL, useSpeakingColors } from './colors';
 import { SPEAKING_KEY, withKeysAtHand } from './keys';
+import { TOO_SHORT } from './microphoneErrors';
 import type { SpeechEvaluation } from './useSoeSpeechEvaluation';
 import { LiveWaveform } from './waves/RecordingWaveform';
 import { useRecordingWaveStyle } from './waves/waveStyles';
@@ -32,7 +33,7 @@ function statusText({
   if (isRecording) return `录音中 ${recordingClockText}\n点击或按“${SPEAKING_KEY}”结束`;
   if (status === 'requesting_mic') return '连接中，正在检测麦克风权限...';
   if (isScoring) return '正在生成评测结果...';
-  if (showTooShortHint) return '录音太短，请再试一次';
+  if (showTooShortHint) return TOO_SHORT;
   return `点击或按一下“${SPEAKING_KEY}”开始录音，再次点击或按一下“${SPEAKING_KEY}”结束录音`;
 }
 

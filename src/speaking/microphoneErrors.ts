@@ -2,6 +2,8 @@ import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWord
 import { namedError } from '@/platform/namedError';
 import { CANCELLED } from './capture';
 
+export const TOO_SHORT = '录音太短，请再试一次';
+
 /** The learner reads the `sentence` of the first row whose `names` or `words` match the error. */
 const WORDING: readonly { names: readonly string[]; words: RegExp | null; sentence: string }[] = [
   {

@@ -78,7 +78,7 @@ describe('a score', () => {
   const words = referenceWords(' Hello,  world! ');
   const values = ({ total, metrics, wordScores }: ReturnType<typeof extractEvaluation>) => [
     total,
-    ...metrics.map(({ value }) => value),
+    ...metrics,
     ...wordScores,
   ];
 

@@ -7,7 +7,7 @@ export type SoeEvaluation = {
   /** 0 to 100, as all scores. */
   total: number;
   /** Accuracy, fluency and completeness, in this order. */
-  metrics: readonly { label: string; value: number }[];
+  metrics: readonly number[];
   /** One for each word of the sentence; 0 for a word without a score. */
   wordScores: readonly number[];
   source: 'tencent' | 'fallback';
@@ -109,9 +109,9 @@ export function extractEvaluation(finalMessage: unknown, words: readonly string[
   return {
     total,
     metrics: [
-      { label: '准确度', value: accuracy ?? total },
-      { label: '流畅度', value: fluency ?? clampScore(isScored ? total - 3 : 0) },
-      { label: '完整度', value: completeness ?? clampScore(isScored ? total + 2 : 0) },
+      accuracy ?? total,
+      fluency ?? clampScore(isScored ? total - 3 : 0),
+      completeness ?? clampScore(isScored ? total + 2 : 0),
     ],
     wordScores,
     source: isScored ? 'tencent' : 'fallback',

@@ -4,7 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
-import { LONGEST_SPOKEN_SECONDS, LONGEST_TALK_SENTENCE } from '@/app/values/talkSentence';
+import { LONGEST_SPOKEN_SECONDS, LONGEST_TALK_SENTENCE } from '@/app/values/talkLimits';
 import { keepFocus } from '@/platform/keepFocus';
 import { Press } from '../Press';
 import { RECORDING, RESTING, useIconColors } from '../styles/colors';

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { toBase64 } from '@/app/values/bytes';
-import { LONGEST_SPOKEN_SECONDS } from '@/app/values/talkSentence';
+import { LONGEST_SPOKEN_SECONDS } from '@/app/values/talkLimits';
 import type { Microphone, RecordedFile } from '@/platform/microphone';
 import { createRecordingDeadline } from './recordingDeadline';
 

@@ -4,11 +4,9 @@ import { createStore } from 'zustand/vanilla';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { useLoaded } from '@/app/screen/useLoaded';
+import { MOST_RECENT_TALKS } from '@/app/values/talkLimits';
 import { showAlert } from '@/platform/alert';
 import { aiTalkApi, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
-
-/** The service never sends more than this: see `MOST_LISTED` in `services/conversation/routes.ts`. */
-const MOST_SESSIONS = 50;
 
 const list = <Item>(value: Item[] | undefined): Item[] => (Array.isArray(value) ? value : []);
 
@@ -28,7 +26,7 @@ export function useSceneCatalogue() {
 }
 
 const fetchSessions = async (): Promise<TalkSession[]> =>
-  list((await aiTalkApi.listSessions({ limit: MOST_SESSIONS })).sessions);
+  list((await aiTalkApi.listSessions({ limit: MOST_RECENT_TALKS })).sessions);
 
 function createRecentSessions() {
   const store = createStore(() => ({

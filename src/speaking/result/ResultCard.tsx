@@ -98,7 +98,7 @@ export function ResultCard(props: ResultCardProps) {
                   key={look.label}
                   look={look}
                   tier={tier}
-                  value={evaluation.metrics[index]?.value ?? 0}
+                  value={evaluation.metrics[index] ?? 0}
                   scale={scale.content}
                 />
               ))}

@@ -6,6 +6,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useVoiceConsent } from '@/speaking/consent';
 import { useSpeakingKeys } from '@/speaking/keys';
+import { TOO_SHORT } from '@/speaking/microphoneErrors';
 import { SpeakingAssessmentResultModal } from '@/speaking/result/SpeakingAssessmentResultModal';
 import { PASS_MARK, type SoeEvaluation } from '@/speaking/score';
 import { useSoeSpeechEvaluation } from '@/speaking/useSoeSpeechEvaluation';
@@ -67,7 +68,7 @@ export function SpeakLearnSection(props: SpeakLearnSectionProps) {
         chinese={chineseText}
         evaluation={evaluation}
         problem={speech.micCaptureErrorMessage ? '' : speech.errorMessage}
-        hint={speech.showTooShortHint ? '录音太短，请再试一次' : ''}
+        hint={speech.showTooShortHint ? TOO_SHORT : ''}
       />
       {height >= LEAST_HEIGHT_WITH_WAVE && (
         <View style={styles.wave}>
