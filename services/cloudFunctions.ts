@@ -85,9 +85,9 @@ export function cloudFunctions(
       });
       return { data: {} };
     });
-  const sendNewCode = async (caller: Caller, purpose: CodePurpose, message: string): Promise<Fields> => {
+  const sendNewCode = async (caller: Caller, purpose: CodePurpose): Promise<Fields> => {
     await sendCode(caller, purpose);
-    return { message, retryAfter: CODE_RESEND_WAIT_MS / 1000 };
+    return { retryAfter: CODE_RESEND_WAIT_MS / 1000 };
   };
 
   return {
@@ -155,11 +155,10 @@ export function cloudFunctions(
     },
     auth: {
       deleteAccount: anybody({ stage: text(), phone: text(), code: text() }, ({ stage, phone, code }, { signedIn }) => {
-        if (stage === 'sendCode') return sendNewCode(signedIn(), 'deleteAccount', '注销验证码已发送');
+        if (stage === 'sendCode') return sendNewCode(signedIn(), 'deleteAccount');
         deleteAccount(store, signedIn, phone, code);
-        return { message: '账号已注销' };
       }),
-      sendCode: learner({}, (_, { caller }) => sendNewCode(caller, 'deviceLogout', '设备退出验证码已发送')),
+      sendCode: learner({}, (_, { caller }) => sendNewCode(caller, 'deviceLogout')),
       /** Only checks the code: a second request then signs the other device out. */
       deviceLogout: learner({ code: text() }, ({ code }, { caller }) => proveDeviceLogout(store, caller, code)),
       updateUser: learner({ nickname: profileText }, (given, { caller, origin }) => {

@@ -76,7 +76,6 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       count(store, 'feedback', caller);
       store.sql.run`INSERT INTO messages (phone, kind, content, sentAt)
         VALUES (${caller.phone}, ${kind}, ${JSON.stringify(content)}, ${Date.now()})`;
-      return { message: '提交成功，感谢你的反馈' };
     });
 
   return {
@@ -84,7 +83,6 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       { phoneNumber: phoneDigits, deviceId },
       async ({ phoneNumber: phone, deviceId }, { network }) => {
         await sendCode({ phone, device: deviceId, network }, 'sms');
-        return { message: '验证码已发送' };
       },
     ),
     [pathOf('loginWithCodeApiUrl')]: anybody(

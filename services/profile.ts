@@ -56,5 +56,5 @@ export function updateProfile(store: Store, signIn: SignIn, profile: Profile, or
   if (picture)
     store.sql
       .run`DELETE FROM files WHERE phone = ${signIn.phone} AND name LIKE 'web/user/avatar/%' AND id < ${picture.id}`;
-  return { message: '保存成功！', data: { user: cloudUser(updated, origin), ...verdicts } };
+  return { data: { user: cloudUser(updated, origin), ...verdicts } };
 }
