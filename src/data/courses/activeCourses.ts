@@ -6,7 +6,7 @@ import { asRecord, isRecord } from '@/app/values/values';
 export type ActiveCourseMap = Record<string, ActiveCourse>;
 export type CourseType = ActiveCourse['courseType'];
 
-/** How many packs stay on Home's shelf. */
+/** How many packs stay on Home's shelf. With fewer, its last place is a button that adds one. */
 export const PACKS_KEPT = 10;
 
 export const normalizeCourseType = (value: unknown): CourseType => (value === 'word' ? 'word' : 'sentence');

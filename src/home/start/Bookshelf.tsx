@@ -3,9 +3,10 @@ import { memo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, type ScrollViewInstance, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { PACKS_KEPT } from '@/data/courses/activeCourses';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { SHELF_ARROWS, SHELF_BUTTONS, useHomeColors } from './colors';
-import { BOOKSHELF_MAX_VISIBLE_COUNT, NO_BOOK_IMAGE } from './homeConstants';
+import { NO_BOOK_IMAGE } from './homeConstants';
 import {
   BOOKSHELF_ARROW_LEFT_DARK_ICON,
   BOOKSHELF_ARROW_LEFT_LIGHT_ICON,
@@ -129,7 +130,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   const { cardWidth, cardHeight } = frame;
   const { scroll, arrows, move, turn } = useTurning(cardWidth);
   const { isEditing, selection, toggle } = editing;
-  const canAdd = !isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT;
+  const canAdd = !isEditing && books.length < PACKS_KEPT;
   const toEdges = { marginHorizontal: -frame.padding };
   const middle = SHELF_TOP + cardHeight / 2 - ARROW_SIZE / 2;
   /** At this height, the right arrow doesn't cover the icon of the button that adds a book. */

@@ -5,9 +5,6 @@ import badgeRocket from '../../../assets/images/badge-rocket.png';
 import badgeSprout from '../../../assets/images/badge-sprout.png';
 import noBook from '../../../assets/images/no-book.png';
 
-/** With fewer books, the last place is a button that adds one. */
-export const BOOKSHELF_MAX_VISIBLE_COUNT = 10;
-
 export const BOOK_CARD_BASE_WIDTH = 200;
 export const BOOK_CARD_BASE_HEIGHT = 274;
 
