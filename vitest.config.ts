@@ -9,8 +9,7 @@ const BUSY_MACHINE_TIMEOUT_MS = 30_000;
 /** Must be shorter than the timeout of a test. */
 const expectPatiently = { poll: { timeout: 20_000 } };
 
-/** The slowest tests start first, or the others would have to wait for them at the end. */
-const LONG = [
+const LONGEST_TESTS = [
   'grammar/grammar',
   'phone/practice',
   'distress/distress',
@@ -27,8 +26,8 @@ const LONG = [
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const placeOf = ({ moduleId }: TestSpecification) => {
-      const place = LONG.findIndex((name) => moduleId.endsWith(`${name}.test.ts`));
-      return place < 0 ? LONG.length : place;
+      const place = LONGEST_TESTS.findIndex((name) => moduleId.endsWith(`${name}.test.ts`));
+      return place < 0 ? LONGEST_TESTS.length : place;
     };
     return (await super.sort(files)).sort((one, other) => placeOf(one) - placeOf(other));
   }

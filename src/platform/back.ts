@@ -25,8 +25,7 @@ export function whenBack(onBack: () => void): () => void {
   };
 }
 
-/** When two pages close together, such as login and registration, removes the lower one from the browser's history. */
-export const leavePageBelow: () => void = () => {};
+export const dropPageBelowFromBrowserHistory: () => void = () => {};
 
 /** Props for every `Modal`, since Android reports the back key only to an open `Modal`. */
 export const modalBack: { onRequestClose?: () => void } = { onRequestClose: () => layers.at(-1)?.() };

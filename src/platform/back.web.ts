@@ -1,5 +1,5 @@
 import type {
-  leavePageBelow as leaveContract,
+  dropPageBelowFromBrowserHistory as dropContract,
   modalBack as modalContract,
   whenBack as contract,
   whenBackKey as keyContract,
@@ -103,7 +103,6 @@ history.go = (pages = 0) => {
 function settle(): void {
   if (isGoingBack || navigationTimeout) return; // going back twice could leave the app
   if (isLayerOverwritten()) {
-    // Write the new page over the previous page's entry, or going back would take two presses.
     replacement = { entry: history.state, address: location.href };
     return goBack(lastEntry?.layers ?? 0);
   }
@@ -175,9 +174,9 @@ export const whenBack = ((onBack) => {
   };
 }) satisfies typeof contract;
 
-export const leavePageBelow = (() => {
+export const dropPageBelowFromBrowserHistory = (() => {
   if (!isGoingBack) goBack(1);
-}) satisfies typeof leaveContract;
+}) satisfies typeof dropContract;
 
 export const hasBackKey = false;
 

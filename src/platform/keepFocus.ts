@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** For buttons beside a text field: in a browser, pressing them would move the focus. */
+/** Needed only in browsers, where a pressed button takes the focus from a text field. */
 export const keepFocus: ViewProps = {};

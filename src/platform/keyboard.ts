@@ -27,7 +27,6 @@ export function focusAnew(field: { focus(): void; blur(): void } | null): void {
   field?.focus();
 }
 
-/** Whether React Native's window height leaves out the open soft keyboard. */
 export const isWindowCutByKeyboard: boolean = false;
 
 export const isFieldFocused = (): boolean => Boolean(TextInput.State.currentlyFocusedInput());

@@ -11,7 +11,6 @@ const FOCUSABLE = 'input, textarea, button, a[href], [tabindex="0"]';
 const topWindow = (): Element | undefined =>
   [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
 
-/** Shuts an element off from taps and keys. For a dialog, pass the parent, which also holds its focus traps. */
 function setInert(element: Element | null | undefined, isInert: boolean): void {
   // Sets the property, not the attribute, which the polyfill for old browsers handles only after the next `focus`.
   if (element instanceof HTMLElement) element.inert = isInert;

@@ -8,8 +8,7 @@ export const withoutSyllableSigns = (text: string): string => text.replace(SYLLA
 export type PinyinWord = {
   /** The typed letters and apostrophes. Empty on phones, whose key events don't name the key. */
   keys: string;
-  /** The word's letters in the field. Some keyboards show them only in a window of their own. */
-  shown: string;
+  inField: string;
   /**
    * The app changed the field's text while the word was being typed. The keyboard may then insert the word's letters
    * twice.
@@ -18,7 +17,7 @@ export type PinyinWord = {
   isEndedBySpace: boolean;
 };
 
-export const NO_WORD: PinyinWord = { keys: '', shown: '', isInterrupted: false, isEndedBySpace: false };
+export const NO_WORD: PinyinWord = { keys: '', inField: '', isInterrupted: false, isEndedBySpace: false };
 
 function keysWith({ code, shiftKey }: KeyboardEvent, keys: string): string {
   const [, letter] = /^Key([A-Z])$/.exec(code) ?? [];
@@ -33,8 +32,8 @@ export function pressKey(word: PinyinWord, event: KeyboardEvent): PinyinWord {
   return { ...word, keys, isEndedBySpace: event.code === 'Space' && keys !== '' };
 }
 
-export function lettersOf({ keys, shown, isInterrupted }: PinyinWord): string {
-  const letters = withoutSyllableSigns(shown);
+export function lettersOf({ keys, inField, isInterrupted }: PinyinWord): string {
+  const letters = withoutSyllableSigns(inField);
   const count = withoutSyllableSigns(keys).length;
   if (!letters || !count) return letters || keys;
   const typed = isInterrupted ? letters.slice(-count) : letters;

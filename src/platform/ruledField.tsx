@@ -60,7 +60,6 @@ export function RuledField({
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const selection = useRef({ start: 0, end: 0 });
   const [held, setHeld] = useState('');
-  // The app can correct the text without losing letters, since Android ignores a `value` older than the last letter.
   const text = useSyncExternalStore(subscribe, () => textFor(held));
   if (text !== held) setHeld(text);
 

@@ -90,10 +90,6 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
 
   const isWordOpen = (): boolean => isComposing || word.keys !== '';
 
-  /**
-   * Puts the right text into the field. This interrupts a keyboard that is composing a word, so it's avoided if
-   * possible.
-   */
   function settle(): void {
     const text = textFor(field.value);
     if (isWordOpen()) {
@@ -123,7 +119,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   const isOnMac = navigator.userAgent.includes('Mac');
 
   /** Voice input inserts several words without key presses. */
-  const isVoiceInput = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.shown);
+  const isVoiceInput = (): boolean => isComposing && !isOnMac && word.keys === '' && /\S\s+\S/.test(word.inField);
 
   const columnOf = (shown: string): number =>
     shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
@@ -131,15 +127,15 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
   /** The field's text with the letters as they were typed, where a Chinese keyboard shows "wea'ther" for "weather". */
   function typedText(): string {
     const { value } = field;
-    const start = columnOf(word.shown);
+    const start = columnOf(word.inField);
     const isPinyin = word.keys !== '' || (isComposing && isOnMac); // on a Mac, voice input looks like pinyin
     if (!isPinyin || start < 0) return value;
-    return value.slice(0, start) + lettersOf(word) + value.slice(start + word.shown.length);
+    return value.slice(0, start) + lettersOf(word) + value.slice(start + word.inField.length);
   }
 
   function handleInput(shown: string): void {
     if (isChinese(field.value)) return replaceChinese(shown);
-    if (isWordOpen()) word = { ...word, shown };
+    if (isWordOpen()) word = { ...word, inField: shown };
     if (!isVoiceInput()) report(typedText());
   }
 
@@ -200,7 +196,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, on
     keyup() {
       isEndKeyDue = isSpaceReported = false;
       // Some keyboards show typed letters only in their own window: then only key events report them.
-      if (word !== NO_WORD && !word.shown.trim()) report(typedText());
+      if (word !== NO_WORD && !word.inField.trim()) report(typedText());
     },
     compositionstart() {
       isComposing = true;

@@ -11,8 +11,7 @@ async function toDataAddress(address: string): Promise<string> {
   });
 }
 
-/** The clone becomes part of an SVG, where style sheets and downloads don't work. */
-async function copyLook(from: Element, to: Element): Promise<void> {
+async function embedStylesAndPictures(from: Element, to: Element): Promise<void> {
   const look = getComputedStyle(from);
   const { style } = to as HTMLElement;
   for (const name of look) style.setProperty(name, look.getPropertyValue(name));
@@ -22,7 +21,7 @@ async function copyLook(from: Element, to: Element): Promise<void> {
     style.backgroundImage = data ? `url("${data}")` : 'none';
   }
   to.removeAttribute('src');
-  await Promise.all([...from.children].map((child, index) => copyLook(child, to.children[index]!)));
+  await Promise.all([...from.children].map((child, index) => embedStylesAndPictures(child, to.children[index]!)));
 }
 
 /** Browsers can't draw an element onto a canvas, but they can draw an SVG that contains it. */
@@ -30,7 +29,7 @@ export const takeViewPicture = (async (view, { width, height, quality }) => {
   const element = view.current as unknown as HTMLElement;
   const { offsetWidth, offsetHeight } = element;
   const copy = element.cloneNode(true) as HTMLElement;
-  await copyLook(element, copy);
+  await embedStylesAndPictures(element, copy);
   copy.style.margin = '0';
   const drawing =
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" ` +

@@ -15,7 +15,6 @@ import { VoiceConsentDialog } from './VoiceConsentDialog';
 
 type SpeakingAssessmentPromptProps = {
   englishText?: string;
-  /** Required by the scoring service: without it nothing is recorded. */
   userId?: string | null;
   accentColor?: string;
   marginTop?: number;

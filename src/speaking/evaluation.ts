@@ -268,7 +268,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     return upload(transportPorts(reading.task), {
       blocks,
       seconds,
-      isOver: () => reading !== current,
+      isCancelled: () => reading !== current,
       onConnection: (connection) => (reading.connection = connection),
       onStep: (status) => set({ status }),
     });

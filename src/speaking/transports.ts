@@ -122,21 +122,20 @@ async function sendPacedChunks(connection: Connection, blocks: readonly Samples[
 type Upload = {
   blocks: readonly Samples[];
   seconds: number;
-  isOver(): boolean;
+  isCancelled(): boolean;
   onConnection(connection: Connection): void;
   onStep(step: 'connecting' | 'streaming' | 'waiting_final'): void;
 };
 
-/** Resolves to the service's last message, or to undefined if the learner has stopped. */
 export async function upload(ports: TransportPorts, work: Upload): Promise<unknown> {
   const { createSession, openSocket, clock, random } = ports;
-  const { blocks, seconds, isOver, onConnection, onStep } = work;
+  const { blocks, seconds, isCancelled, onConnection, onStep } = work;
   for (let attempt = 1; ; attempt += 1) {
     let connection: Connection | undefined;
     let retryableCodes = DEFAULT_RETRYABLE_TENCENT_CODES;
     try {
       const { websocketUrl, retryGuidance } = asRecord((await createSession()).data);
-      if (isOver()) return;
+      if (isCancelled()) return;
       const advised = asRecord(retryGuidance).retryableTencentCodes;
       if (advised) retryableCodes = asList(advised).map(Number);
       onStep('connecting');
@@ -149,19 +148,19 @@ export async function upload(ports: TransportPorts, work: Upload): Promise<unkno
       });
       onConnection(connection);
       await connection.openPromise;
-      if (isOver()) return;
+      if (isCancelled()) return;
       onStep('streaming');
       await sendPacedChunks(connection, blocks, clock);
-      if (isOver()) return;
+      if (isCancelled()) return;
       onStep('waiting_final');
       return await connection.finalPromise;
     } catch (error) {
-      if (isOver()) return;
+      if (isCancelled()) return;
       console.warn('口语评测上传失败:', messageOf(error));
       connection?.close('attempt_failed', 4002);
       if (attempt === UPLOAD_ATTEMPTS || !shouldRetrySoeError(error, retryableCodes)) throw error;
       await wait(clock, getBackoffDelay(attempt, random()));
-      if (isOver()) return;
+      if (isCancelled()) return;
     }
   }
 }

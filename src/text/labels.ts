@@ -46,11 +46,8 @@ const normalizer =
     const found = Object.keys(known)
       .filter((name) => name !== UNKNOWN && text.includes(name))
       .map((name) => ({ label: name, position: text.indexOf(name) }));
-    // Of two labels in the text, the longer one counts, since "情态动词" also contains "动词". More than two are a list, of
-    // which the first one counts.
-    const [best] = found.sort((a, b) =>
-      found.length > 2 ? byPosition(a, b) || byLength(a, b) : byLength(a, b) || byPosition(a, b),
-    );
+    const isList = found.length > 2;
+    const [best] = found.sort((a, b) => (isList && byPosition(a, b)) || byLength(a, b) || byPosition(a, b));
     return best?.label ?? UNKNOWN;
   };
 

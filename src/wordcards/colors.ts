@@ -42,7 +42,6 @@ export const MODES_VEIL = 'rgba(0, 0, 0, 0.78)';
 /** The border of all cards that are shown before a practice. */
 export const SHEET_BORDER = '#94a3b8';
 export const CARD_COUNT = '#6366f1';
-/** Colours of a letter's cell above the word, once the letter is typed. */
 export const TYPED_CELLS = {
   right: { backgroundColor: answerColors.cardCells.right, borderColor: answerColors.marks.right.light },
   wrong: { backgroundColor: answerColors.cardCells.wrong, borderColor: answerColors.marks.wrong.light },

@@ -76,7 +76,6 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
     }
   }
 
-  /** Updates speech and study time after each change of the practice. */
   function follow(practice: Practice, before: Practice): void {
     const speech = desiredSpeech(practice);
     if (speech?.token !== desiredSpeech(before)?.token) ports.say(speech);

@@ -18,7 +18,6 @@ export type PracticeHost = {
   place(): StudyPlace;
   /** Duration of this visit, in seconds. */
   seconds(): number;
-  /** Saves the visit, then goes back to where the practice was begun. */
   leave(): Promise<void>;
 };
 

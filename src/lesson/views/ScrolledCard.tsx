@@ -75,7 +75,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
           checkOverflow();
         }}
         contentContainerStyle={styles.grow}
-        style={head ? styles.below : styles.page}
+        style={head ? styles.asHighAsCard : styles.page}
       >
         <View
           ref={content}
@@ -128,8 +128,7 @@ export function useRevealAt(
 const styles = StyleSheet.create({
   room: { flex: 1, justifyContent: 'center' },
   page: { flex: 1 },
-  /** Only as high as the card, so that the card and `head` are centred together. */
-  below: { flexGrow: 0, flexShrink: 1 },
+  asHighAsCard: { flexGrow: 0, flexShrink: 1 },
   grow: { flexGrow: 1 },
   card: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },
 });

@@ -19,8 +19,8 @@ const COPY_CARD_INFO = {
   goals: ['1、学会键盘指法', '2、强化学习英文句子。'],
 };
 
-const BADGES: Record<SectionKey, { text: string; variant?: 'entry' } | null> = {
-  beginner: { text: '推荐入门', variant: 'entry' },
+const BADGES: Record<SectionKey, { text: string; variant?: 'green' } | null> = {
+  beginner: { text: '推荐入门', variant: 'green' },
   hero: { text: '核心突破' },
   special: null,
 };

@@ -2,8 +2,7 @@ import { StyleSheet } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { TAGS } from './colors';
 
-/** `entry` marks the stage for beginners. */
-export const TagBadge = ({ children, variant }: { children: string; variant?: 'entry' }) => (
+export const TagBadge = ({ children, variant }: { children: string; variant?: 'green' }) => (
   <Label style={[own.badge, TAGS[variant ?? 'filled']]}>{children}</Label>
 );
 

@@ -61,7 +61,7 @@ export const sectionTones = variantsOf({
 
 /** Colours of the badge beside a stage's title. */
 export const TAGS = {
-  entry: { borderColor: '#86EFAC', backgroundColor: '#F0FDF4', color: '#15803D' },
+  green: { borderColor: '#86EFAC', backgroundColor: '#F0FDF4', color: '#15803D' },
   filled: { borderColor: roles.main.light, backgroundColor: roles.main.light, color: ON_MAIN },
 };
 

@@ -218,7 +218,6 @@ const volumeOf = ({ volume }: WalkmanLesson): number =>
 
 const goesRound = ({ lesson }: WalkmanState): boolean => shouldRepeatWalkmanQueue(lesson.settings);
 
-/** Identifies the recording of a track, whichever file it's in. */
 const recordingOf = ({ title, walkmanMeta }: WalkmanTrack): string => `${walkmanMeta.type} ${title}`;
 
 function update(before: WalkmanState, lesson: WalkmanLesson, turn: WalkmanTurn): WalkmanState {

@@ -5,7 +5,7 @@ import { usePageBack } from '@/app/screen/useBackLayer';
 import { openContactSupportLink } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
 import { useUserStore } from '@/data/user/useUserStore';
-import { leavePageBelow } from '@/platform/back';
+import { dropPageBelowFromBrowserHistory } from '@/platform/back';
 import { openInBrowser } from '@/platform/browser';
 import { useShellColors } from '../colors';
 import { AuthPage } from './AuthPage';
@@ -79,7 +79,7 @@ export function RegisterScreen({ navigation }: LoginScreenProps) {
   useEffect(() => {
     const standsOnLogin = navigation.canGoBack();
     return () => {
-      if (standsOnLogin && useUserStore.getState().isLoggedIn) leavePageBelow();
+      if (standsOnLogin && useUserStore.getState().isLoggedIn) dropPageBelowFromBrowserHistory();
     };
   }, [navigation]);
   return <LoginScreen navigation={navigation} isRegistration />;

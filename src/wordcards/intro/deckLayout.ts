@@ -52,7 +52,6 @@ export function poseInDeck({ x, phase, isPicked, isOtherPicked }: Flight): Motio
   return isOtherPicked ? { ...fan, opacity: 0, scale: 0.98 } : { ...fan, opacity: 1, scale: 1 };
 }
 
-/** Cards arrive from left to right, and leave from right to left. */
 export function timeInDeck({ place, count, phase }: Flight): TransitionSpec {
   const next = (total: number) => (total * (1 - SHARE_OF_CARD)) / Math.max(1, count - 1);
   const { introInDuration, introOutDuration } = STACK_DEFAULTS;

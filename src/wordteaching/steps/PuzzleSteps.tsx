@@ -13,8 +13,7 @@ import { TileRows } from './TileRows';
 
 const PROMPT_DELAY_MS = 260;
 const ANSWER_SOUND_GAIN = 0.7;
-/** The lesson waits no longer than this for the word's recording after a right answer. */
-const WORD_LIMIT_MS = 6000;
+const WORD_PLAYBACK_TIMEOUT_MS = 6000;
 
 const usePuzzle = (parts: readonly string[], judgesFullRow: boolean, onRight: () => void) =>
   useStepMachine(
@@ -71,7 +70,7 @@ function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & 
     await playSound('right', ANSWER_SOUND_GAIN);
     if (whole && !isGone.current) {
       const heard = sound.play('whole', { spans: [{ address: whole }] });
-      await withTimeout(WORD_LIMIT_MS, heard).catch(() => {
+      await withTimeout(WORD_PLAYBACK_TIMEOUT_MS, heard).catch(() => {
         console.warn('[MobileWordLibraryLearn] split completion word audio failed:', whole);
       });
     }

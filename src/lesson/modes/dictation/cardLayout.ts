@@ -19,7 +19,6 @@ import { wordWidth } from '@/text/wordWidth';
 /** The progress bar's distance from the left edge: compact cards on phones are aligned with it. */
 const PROGRESS_START = 48;
 
-/** Just large enough to show that a phonetic belongs to the word below it. */
 const COMPACT_ROW_GAP = 10;
 
 const LEAST_WORD_SIZE = 18;

@@ -16,6 +16,6 @@ export function phoneticsOf(
   return alignHintPartsToWordTokens(parts.map(formatPhonetic), words);
 }
 
-/** One meaning for each word of a sentence; a single word has its meaning in the title. */
+/** Empty for a single word, since the card already shows its meaning. */
 export const meaningsOf = (item: Item | undefined, words: readonly string[]): readonly string[] =>
   words.length < 2 ? [] : resolveDictationFitMeanings(item ?? {}, words);

@@ -62,7 +62,6 @@ function nextWord(question: Question, after: number, goesRound: boolean): number
   return next < 0 ? findEmptyWord(question) : next;
 }
 
-/** The filled-in words right before this one, which some learners type as well. */
 function filledInBefore(question: Question, word: number): number[] {
   const last = question.words.findLastIndex((_, place) => place < word && isAsked(question, place));
   return placesFrom(question, last + 1, word);

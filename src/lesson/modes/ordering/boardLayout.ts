@@ -62,8 +62,7 @@ function flow(chips: readonly { id: string; width: number }[], width: number, he
   return { rects, height: Math.max(0, rows.length * (height + CHIP_GAP) - CHIP_GAP) };
 }
 
-/** The box has room for the whole sentence from the start; with `isTight`, only for its present words. */
-function layOutAt(fontSize: number, { words, slots, width, height, font, sentence }: Board, isTight = false) {
+function layOutAt(fontSize: number, { words, slots, width, height, font, sentence }: Board, isBoxShrunk = false) {
   const boardWidth = Math.min(width - 2 * PAGE_PADDING, MAX_BOARD_WIDTH);
   const isNarrow = boardWidth < 480;
   const boxPadding = (isNarrow ? 14 : 24) + BORDER;
@@ -81,7 +80,8 @@ function layOutAt(fontSize: number, { words, slots, width, height, font, sentenc
       innerWidth,
       chipHeight,
     );
-  const least = isTight ? chipHeight : Math.max(LEAST_SENTENCE_HEIGHT, flowInBox(words.map(({ id }) => id)).height);
+  const wholeSentenceHeight = flowInBox(words.map(({ id }) => id)).height;
+  const least = isBoxShrunk ? chipHeight : Math.max(LEAST_SENTENCE_HEIGHT, wholeSentenceHeight);
   const sentenceHeight = Math.max(least, flowInBox(sentence).height);
   const pool = flow(chips, boardWidth, chipHeight);
   const gap = height && height < 700 ? 20 : 36;

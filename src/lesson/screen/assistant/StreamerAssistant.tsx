@@ -73,13 +73,12 @@ type QrTabProps = {
 function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
   const { top, left } = useResolvedSafeAreaInsets();
   const offset = useSlide(isOpen ? 0 : CLOSED_OFFSET);
-  // The tab opens under the mouse, so the click that follows must not close it.
-  const isHovered = useRef(false);
+  const isOpenedByHover = useRef(false);
   const hover =
     (isOver: boolean) =>
     ({ nativeEvent }: PointerEvent) => {
       if (nativeEvent.pointerType !== 'mouse') return;
-      isHovered.current = isOver;
+      isOpenedByHover.current = isOver;
       onOpen(isOver);
     };
   return (
@@ -92,7 +91,7 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
         role="button"
         aria-label={isOpen ? '收起答题助手二维码' : '显示答题助手二维码'}
         aria-expanded={isOpen}
-        onPress={() => isHovered.current || onOpen(!isOpen)}
+        onPress={() => isOpenedByHover.current || onOpen(!isOpen)}
         style={styles.toggle}
       >
         <View style={styles.square}>

@@ -76,7 +76,6 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     }
   }
 
-  /** Replaces the session before it expires. The second device stays connected, since it's bound to the account. */
   function planRenewal(expiresAt: number): void {
     clearTimeout(renewal);
     const wait = expiresAt - RENEWAL_LEAD_MS - Date.now();
