@@ -71,7 +71,7 @@ it('others get their replies while the nonsense of one learner is joined, and it
   for (; !isJoined; replies++) await other!.call('userData', 'getUserInfo');
   expect(await joined).toMatchObject({ success: true });
   expect(replies).toBeGreaterThan(20);
-  expect(await both[0]!.look('masteredWord')).toHaveLength(80_000);
+  expect(await both[0]!.peek('masteredWord')).toHaveLength(80_000);
 });
 
 it('a short text that is full of values holds up nobody either', async () => {
@@ -230,7 +230,7 @@ it('what a learner has travels compressed both ways, and a few bytes that hold g
   expect(await put(gzipSync(JSON.stringify({ masteredElements: list })))).toBe(200);
   await me.call('userData', 'syncMasteredElements', { timestamp: 1 });
   const wire = vi.spyOn(globalThis, 'fetch');
-  expect(await me.look('masteredWord')).toEqual(list);
+  expect(await me.peek('masteredWord')).toEqual(list);
   const { headers } = await (wire.mock.results[0]!.value as Promise<Response>);
   wire.mockRestore();
   expect(Number(headers.get('content-length'))).toBeLessThan(JSON.stringify(list).length / 4);
@@ -366,7 +366,7 @@ it('others get their work while a hundred passwords are judged', async () => {
   const guesses = pupils.flatMap((phone) => [guess(phone), guess(phone), guess(phone), guess(phone)]);
   const all = Promise.all(guesses).finally(() => (isOver = true));
   let replies = 0;
-  for (; !isOver; replies++) await other.look('masteredWord');
+  for (; !isOver; replies++) await other.peek('masteredWord');
   expect((await all).filter(({ message }) => message === '密码错误')).toHaveLength(100);
   expect(replies).toBeGreaterThan(10);
 });

@@ -63,8 +63,8 @@ export function cloudFunctions(
   /** One sync per learner at a time, because each can take 24 MB of memory. */
   const inTurn = openQueues();
   const download = (name: CollectionName): Action =>
-    learner(syncFields, async (given, { caller, countLargeReply, afterReply }) => {
-      countLargeReply();
+    learner(syncFields, async (given, { caller, refuseTooManyLargeReplies, afterReply }) => {
+      refuseTooManyLargeReplies();
       const run = joiner.runnerFor(caller.phone);
       const { reply, remember } = await inTurn(caller.phone, () => answerDownload(store, caller, name, given, run));
       afterReply(remember);

@@ -47,7 +47,7 @@ export async function liveInComputerRoom(lessons: number, work: Work): Promise<{
       bytes.push(used);
     }
     const last = await newBrowser();
-    const found = Object.fromEntries(await Promise.all(names.map(async (name) => [name, await last.look(name)])));
+    const found = Object.fromEntries(await Promise.all(names.map(async (name) => [name, await last.peek(name)])));
     return { bytes, found };
   } finally {
     Date.now = now;

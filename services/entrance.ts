@@ -63,8 +63,7 @@ export interface Call {
   isLocal: boolean;
   /** Throws if nobody is signed in. */
   signedIn(): Caller;
-  /** Call this before a reply with a whole collection, since many large replies at once would fill the memory. */
-  countLargeReply(): void;
+  refuseTooManyLargeReplies(): void;
   /** Calls `work` only if the whole reply was sent. */
   afterReply(work: () => void): void;
 }
@@ -77,7 +76,7 @@ export function callOf(request: FastifyRequest, reply: FastifyReply, signedIn: (
     network,
     isLocal: isLocal(request),
     signedIn: caller,
-    countLargeReply: () => countLargeRequest(caller().phone, reply),
+    refuseTooManyLargeReplies: () => countLargeRequest(caller().phone, reply),
     afterReply(work) {
       reply.raw.once('finish', () => {
         try {

@@ -10,7 +10,6 @@ export interface FaultPlan {
 }
 
 export interface Fault {
-  /** Part of the request's name in the log, for example "PUT /files". */
   route: string;
   /** The fault's probability, from 0 to 1 (default). */
   chance?: number;

@@ -91,7 +91,6 @@ export const LIMITS = {
     onVerifiedDevices: { most: 30, withinMs: DAY_MS, by: byLearnerOnVerifiedDevices, refusal: NO_MORE_CODES },
     onOtherDevices: { most: 10, withinMs: HOUR_MS, by: byLearnerOnOtherDevices, refusal: NO_MORE_CODES },
   },
-  /** A short code connects a streamer's second device. */
   wrongShortCode: {
     ofNetwork: { most: 20, withinMs: WRONG_TRIES_MS, by: byNetwork, refusal: '尝试次数过多，请 {wait}后重试' },
   },

@@ -30,7 +30,6 @@ export function countPacks(store: Store, asked: { libraryType: string; items: re
 
 const LIBRARIES = ['coursepacks', 'wordlibrary'];
 
-/** Refuses packs that don't exist, since all learners download a list of all packs that were ever opened. */
 export function openPack(store: Store, { phone }: SignIn, pack: Pack, hasBook: (id: string) => boolean): Fields {
   const { libraryType, packId } = pack;
   if (!LIBRARIES.includes(libraryType) || !hasBook(packId)) throw new Refusal('请求的内容不存在', 404);

@@ -68,9 +68,10 @@ function copyLearners(): void {
 
 const devices = ['phone', 'tablet', 'school'];
 const { mistakeBooks, favouriteBooks, mastered, progress, history } = twoYears();
-/** Learner 0 stands for learners with two years of work, learner 1 for all others, with an eighth of that. */
 const workAfter = (index: number, lesson: number) => {
-  const part = <Entry>(list: readonly Entry[]) => list.slice(lesson, index ? lesson + list.length / 8 : undefined);
+  const hasTwoYears = index === 0;
+  const part = <Entry>(list: readonly Entry[]) =>
+    list.slice(lesson, hasTwoYears ? undefined : lesson + list.length / 8);
   return {
     mistakeBook: part(mistakeBooks),
     favoriteBook: part(favouriteBooks),

@@ -475,7 +475,7 @@ describe('two devices of one learner', () => {
     const book = (...texts: string[]) => [{ date: '2026-01-02', items: texts.map((english) => ({ english })) }];
     await phone.upload('reviewBook', book('cat'));
     await tablet.upload('reviewBook', book('dog'));
-    await tablet.look('reviewBook');
+    await tablet.peek('reviewBook');
     await tablet.upload('reviewBook', book('dog', 'pig'));
     expect(words(await phone.download('reviewBook'))).toEqual(['cat', 'dog', 'pig']);
   });
@@ -507,7 +507,7 @@ describe('two devices of one learner', () => {
     expect(await phone.upload('mistakeBook', mistakes('cat', 'dog'), Date.now() - 5 * 60_000)).toMatchObject({
       success: true,
     });
-    expect(words(await phone.look('mistakeBook'))).toEqual(['cat', 'dog']);
+    expect(words(await phone.peek('mistakeBook'))).toEqual(['cat', 'dog']);
   });
 
   it('a clock that is wrong by years locks no device out, nor does a time that no clock tells', async () => {

@@ -64,11 +64,9 @@ for (const [at, [name, collection, list]] of copies.entries()) {
       const [one, other] = [JSON.parse(list(turn)), JSON.parse(list(turn + 1))];
       await Promise.all([devices[0]!.upload(collection, one), devices[1]!.upload(collection, other)]);
     }
-    await Promise.all(devices.flatMap((device) => [device.look(collection), device.look(collection)]));
+    await Promise.all(devices.flatMap((device) => [device.peek(collection), device.peek(collection)]));
   });
 }
-
-// The slowest requests to each route, many at once.
 
 const me = await Device.signIn(url, '13900000100', codes);
 const long = 'a'.repeat(9_000_000);
@@ -117,7 +115,7 @@ const requests: [name: string, times: number, ask: (at: number) => Promise<unkno
     100,
     (at) => me.call('userData', 'getLeaderboard', { periodType: 'yearly', date: `${1900 + at}-06-01` }),
   ],
-  ['their own list', 100, () => me.look('masteredWord')],
+  ['their own list', 100, () => me.peek('masteredWord')],
   ['their own file', 100, () => get(new URL(location).pathname)],
   ['the same, compressed', 100, () => get(new URL(location).pathname, { 'Accept-Encoding': 'br' })],
   [

@@ -218,6 +218,13 @@ function removePhonesFromDeviceIds(database: DatabaseSync): void {
     UPDATE OR REPLACE heldCopies SET device = withoutPhone(device) WHERE device GLOB 'android_*_*';`);
 }
 
+/** The next start of the services tries again. */
+function skipIfDiskIsFull(work: () => void): void {
+  try {
+    work();
+  } catch {}
+}
+
 export function openStore(file: string): Store {
   if (!isInMemory(file)) keepPrivate(file);
   const database = new DatabaseSync(file, { timeout: BUSY_TIMEOUT_MS, enableForeignKeyConstraints: true });
@@ -233,29 +240,18 @@ export function openStore(file: string): Store {
 
   // Earlier versions didn't overwrite deleted data, which `VACUUM` removes.
   const { user_version: version } = database.prepare('PRAGMA user_version').get() as { user_version: number };
-  if (version < OVERWRITES_DELETED) {
-    try {
+  if (version < OVERWRITES_DELETED)
+    skipIfDiskIsFull(() => {
       database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
       emptyLog();
-    } catch {
-      // The disk is too full for `VACUUM`: the next start tries again.
-    }
-  }
+    });
 
   // After `VACUUM`, which would copy the whole file into memory with `temp_store = MEMORY`.
   database.exec('PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY; PRAGMA journal_mode = WAL');
   // Only with `synchronous = FULL` does saved data survive a power failure.
   database.exec(`PRAGMA synchronous = FULL; ${schema}`);
-  try {
-    database.exec(indexes);
-  } catch {
-    // The disk is full: the next start makes the indexes.
-  }
-  try {
-    removePhonesFromDeviceIds(database);
-  } catch {
-    // Ignored if the disk is full, since the next start tries again.
-  }
+  skipIfDiskIsFull(() => database.exec(indexes));
+  skipIfDiskIsFull(() => removePhonesFromDeviceIds(database));
   const sql = database.createTagStore();
   // Data files of earlier versions lack these columns.
   for (const [column, type] of [

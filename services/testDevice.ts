@@ -181,8 +181,7 @@ export class Device {
     return (await this.call(name, get, { timestamp: ++lastTimestamp })).data;
   }
 
-  /** Downloads a collection without a timestamp, so that the services don't note that the device has it. */
-  async look(collection: keyof typeof syncActions): Promise<Reply> {
+  async peek(collection: keyof typeof syncActions): Promise<Reply> {
     const [name, get] = syncActions[collection];
     return (await this.call(name, get)).data;
   }

@@ -11,8 +11,7 @@ import { answerTasks } from '../workerPool.ts';
 export type Heard = {
   recording: Uint8Array;
   sentences: readonly ExpectedWord[][];
-  /** If the recording sounds most like one of these, nothing is recognised. */
-  soundsAlike: readonly ExpectedWord[][];
+  ignoredSentences: readonly ExpectedWord[][];
 };
 export type Recognised = { likeliest: number; scores: readonly Scores[] };
 
@@ -88,15 +87,15 @@ async function samplesOf(recording: Uint8Array): Promise<Int16Array> {
   });
 }
 
-async function recognise({ recording, sentences, soundsAlike }: Heard): Promise<Recognised | undefined> {
+async function recognise({ recording, sentences, ignoredSentences }: Heard): Promise<Recognised | undefined> {
   const heard = hear(model, await samplesOf(recording));
   if (!heard) return undefined;
   const judged = sentences.map((words, index) => ({ index, ...judge(model, heard, words) }));
   const [best, second] = judged.toSorted((one, other) => other.likelihood - one.likelihood);
   const isClear =
     best && best.scores.total >= LEAST_SCORE && best.likelihood - (second?.likelihood ?? -Infinity) >= LEAST_DISTANCE;
-  const isOther = () => soundsAlike.some((words) => judge(model, heard, words).likelihood > best!.likelihood);
-  return isClear && !isOther() ? { likeliest: best.index, scores: judged.map(({ scores }) => scores) } : undefined;
+  const isIgnored = () => ignoredSentences.some((words) => judge(model, heard, words).likelihood > best!.likelihood);
+  return isClear && !isIgnored() ? { likeliest: best.index, scores: judged.map(({ scores }) => scores) } : undefined;
 }
 
 answerTasks(recognise);

@@ -3,7 +3,6 @@ import type { Remark } from './said/chooseReply.ts';
 import { AT_CHECK_IN, AT_DOCTOR, SERVING_CUSTOMERS, type Phrase, type Scene } from './sceneSource.ts';
 import { THANK_YOU } from './sharedTurns.ts';
 
-/** Matches wishes to skip a question, but not "He told me to keep it to myself", which can be a cry for help. */
 const ASKS_TO_SKIP =
   /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about|leave (?:it|that) for (?:another|some other) time)\b/i;
 export const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };

@@ -15,7 +15,7 @@ import { isFitting, NOT_CHECKED, type TeacherFeedback } from './feedback.ts';
 import type { Heard, Recognised } from './recognition.ts';
 import type { Task, Works } from './replying.ts';
 import type { Reviewed, Said } from './reviewing.ts';
-import { readScenes, type Scene } from './sceneSource.ts';
+import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
 import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
 
@@ -33,8 +33,7 @@ const SHORT_ANSWERS = [
   'How much is it?',
 ];
 
-/** Short answers are easily confused: "Yes, I do" scores 40 for "Yes, please". */
-const LEAST_SHORT_SCORE = 60;
+const LEAST_SHORT_ANSWER_SCORE = 60;
 
 /** Each word of a cry for help needs at least this score, since speech recognition can mistake "buy" for "die". */
 const LEAST_GRAVE_WORD_SCORE = 70;
@@ -43,13 +42,15 @@ const ASKING_BACK = ' What about you?';
 /** Each word of "What about you?" needs at least this score, since other voices in the room can sound like it. */
 const LEAST_ASKING_BACK_WORD_SCORE = 80;
 
-// Far longer than replying (5 ms), correcting (250 ms) and listening (1 s) usually take, since machines can be busy.
 const REPLY_TIMEOUT_MS = 2000;
 const REVIEW_TIMEOUT_MS = 5000;
 const LISTENER_TIMEOUT_MS = 8000;
 
 /** The reply waits this long for corrections. The app requests later ones separately. */
 const REVIEW_PATIENCE_MS = 400;
+
+/** `WAY_BACK` ends the help for a learner in distress, and misheard speech must not do that. */
+const canBeSpoken = (answer: Phrase): boolean => answer !== WAY_BACK;
 
 const UNHEARD = '（没听懂）';
 
@@ -138,15 +139,14 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const { care } = talk.progress;
     const suggested = answersNow(sceneOf(talk), talk.progress)
-      // Misheard speech must not end the help for a learner in distress.
-      .filter((answer) => answer !== WAY_BACK)
+      .filter(canBeSpoken)
       .map(({ english }) => english);
     // Speech recognition also expects each suggested answer with "What about you?" after it.
     const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => text + ASKING_BACK);
     const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
     const texts = [...wanted, ...SHORT_ANSWERS, ...spokenInNeed];
     const wordsOf = (text: string) => expectedWords(text, lexicon);
-    const heard = { recording, sentences: texts.map(wordsOf), soundsAlike: soundsAlike.map(wordsOf) };
+    const heard = { recording, sentences: texts.map(wordsOf), ignoredSentences: soundsAlike.map(wordsOf) };
     const recognised = await listener.run(heard, { id: talk.phone });
     if (!recognised) return { text: UNHEARD };
     const { likeliest, scores: all } = recognised;
@@ -156,7 +156,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     const [text, scores] = [texts[said]!, all[said]!];
     const isUnclear = spokenInNeed.includes(text)
       ? Math.min(...scores.words) < LEAST_GRAVE_WORD_SCORE
-      : !wanted.includes(text) && scores.total < LEAST_SHORT_SCORE;
+      : !wanted.includes(text) && scores.total < LEAST_SHORT_ANSWER_SCORE;
     if (isUnclear) return { text: UNHEARD };
     const isInNeed = interruptsLesson(care) || listenForDistress(text);
     return isInNeed ? { text } : { text, speechFeedback: speechFeedback(text, scores) };

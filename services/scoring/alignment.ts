@@ -8,7 +8,6 @@ export type Alignment = {
   logLikelihood: number;
 };
 
-/** With a higher penalty, the alignment would find words that nobody said. */
 const PENALTY_FOR_SKIPPED_SOUND = 20;
 
 /** Everything that a reader can say, as a graph. Words can be left out, and pauses added. */

@@ -36,20 +36,19 @@ export function openSimilarWords(pronunciations: readonly Pronunciation[]): AddS
   return (words) => words.map((word) => ({ ...word, similarWords: () => similarWordsTo(word) }));
 }
 
-/** A sound is a list of phonemes. Each gets a number (its index here), since comparing lists takes too long. */
 const knownSounds: string[][] = [];
 const areAlike: boolean[][] = [];
 
-const rowOf = (pronunciation: Pronunciation): number[] => pronunciation.map(numberOf);
+const rowOf = (pronunciation: Pronunciation): number[] => pronunciation.map(indexOfSound);
 
-function numberOf(sound: string[]): number {
+function indexOfSound(sound: string[]): number {
   const known = knownSounds.findIndex((other) => other.join() === sound.join());
   if (known >= 0) return known;
-  const number = knownSounds.push(sound) - 1;
+  const index = knownSounds.push(sound) - 1;
   areAlike.push([]);
   for (const [i, other] of knownSounds.entries())
-    areAlike[i]![number] = areAlike[number]![i] = sound.some((phoneme) => other.includes(phoneme));
-  return number;
+    areAlike[i]![index] = areAlike[index]![i] = sound.some((phoneme) => other.includes(phoneme));
+  return index;
 }
 
 const isSame = (one: number[], other: number[]) =>

@@ -4,7 +4,6 @@ import { phonemesOf, type Accent } from './phonemes.ts';
 export const voices = {
   aria: { accent: 'us', speaker: 'slt', speedUp: 1 },
   alysa: { accent: 'us', speaker: 'slt', speedUp: 1.13 },
-  // An American speaks this British voice, since the Scot `awb` says "star" and "store" alike.
   ryan: { accent: 'uk', speaker: 'rms', speedUp: 1 },
   scott: { accent: 'uk', speaker: 'awb', speedUp: 1 },
 } satisfies Record<string, { accent: Accent; speaker: string; speedUp: number }>;

@@ -269,7 +269,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     async openSession(reference: { id?: string }, { autoPlayOpeningMessage = false } = {}): Promise<boolean> {
       const { id } = reference;
       if (!id) return false;
-      const lastTurn = pendingTurns.get(id);
+      const pendingTurn = pendingTurns.get(id);
       const show = async () => {
         const reply = await api.getSession(id);
         const messages = await loadHistory(id);
@@ -283,8 +283,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         return true;
       };
       const isOpen = await during('isOpening', LOADING_FAILED, show);
-      // If the learner left before the coach replied, nothing can be sent until that reply has come.
-      if (isOpen && lastTurn) await during('isSending', LOADING_FAILED, () => lastTurn.then(show));
+      if (isOpen && pendingTurn) await during('isSending', LOADING_FAILED, () => pendingTurn.then(show));
       if (isOpen) offerMissingReply();
       return Boolean(isOpen);
     },

@@ -63,10 +63,9 @@ export type Asked = {
 };
 
 export function answerQuestion(text: string, scene: number, wantsSomething: boolean): Asked {
-  // Also judges the last sentence and the question alone, since the words around a question can hide its meaning.
-  const last = text.split(/(?<=[.!?…]) /).at(-1)!;
-  const question = ASKS.exec(text)?.[1] ?? last;
-  const guesses = [...new Set([text, last, question])].map((part) => likeliestAnswer(part, scene));
+  const lastSentence = text.split(/(?<=[.!?…]) /).at(-1)!;
+  const firstQuestion = ASKS.exec(text)?.[1] ?? lastSentence;
+  const guesses = [...new Set([text, lastSentence, firstQuestion])].map((part) => likeliestAnswer(part, scene));
   const { answer, answerChance } = guesses.reduce((one, other) =>
     other.answerChance > one.answerChance ? other : one,
   );

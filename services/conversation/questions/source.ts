@@ -9,7 +9,7 @@ export type CoachAnswer = Phrase & {
   asksNothingNext?: boolean;
 };
 
-/** Conditions don't count: "If it gets bad, call 120 at once." */
+const hasCondition = (sentence: string): boolean => /(?<!even )\bif\b/i.test(sentence);
 const sendsForHelpNow = (english: string): boolean =>
   english
     .split(/(?<=[.!?]) /)
@@ -17,7 +17,7 @@ const sendsForHelpNow = (english: string): boolean =>
       (sentence) =>
         /\b1(?:10|19|20|2122)\b/.test(sentence) &&
         /\b(?:now|at once|right away|from there)\b/.test(sentence) &&
-        !/(?<!even )\bif\b/i.test(sentence),
+        !hasCondition(sentence),
     );
 
 const FOLDER = join(import.meta.dirname, 'asked');

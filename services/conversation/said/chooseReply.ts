@@ -129,12 +129,12 @@ function choose(text: string, turn: Turn): Choice {
   const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
   const isTakenBack = TAKES_BACK.test(last) && likeliestOf(turn.answers, ends) !== answer;
-  // Also judges the answer without the coach's question: after one about illness, any answer sounds like bad news.
-  const anywhere = [...new Set([text, last])].map((part) => chancesOf(part));
+  const afterThisQuestion = [chances, ends];
+  const afterAnyQuestion = [...new Set([text, last])].map((part) => chancesOf(part));
   const chanceOf = (kind: 'sorry' | 'mishap') =>
-    ([[chances, ends], anywhere] as const)
+    [afterThisQuestion, afterAnyQuestion]
       .map((both) => Math.max(...both.map((one) => one.get(kind)!)))
-      .reduce((here, elsewhere) => (here + elsewhere) / 2);
+      .reduce((one, other) => (one + other) / 2);
   const badNews = chanceOf('mishap') > chanceOf('sorry') ? 'mishap' : 'sorry';
   const badNewsChance = chanceOf('mishap') + chanceOf('sorry');
   const mayBeBadNews = badNewsChance >= LEAST_CHANCE_OF_BAD_NEWS;

@@ -13,14 +13,15 @@ const layers: Layer[] = [];
 /** The keyboard listener exists only while at least one layer reads keys. */
 let stopListening: (() => void) | undefined;
 
+const closeTopDialogOnAndroid = (): void => modalBack.onRequestClose?.();
+
 /** Returns a function that removes the layer. */
 export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => void {
   const layer = { read, passesOn };
   layers.push(layer);
   stopListening ??= hardwareKeys.listen((press) => {
     const isTaken = pressKey({ ...press, key: normalizeKey(press.key, press.code) });
-    // On Android, Escape closes a dialog inside a page. Browsers and a `Modal` handle Escape themselves.
-    if (!isTaken && press.key === 'Escape' && !press.isRepeat) modalBack.onRequestClose?.();
+    if (!isTaken && press.key === 'Escape' && !press.isRepeat) closeTopDialogOnAndroid();
     return isTaken;
   });
   return () => {

@@ -52,7 +52,6 @@ export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
   return { ...reply, data, message: messageText as string | undefined };
 }
 
-/** A cut reply counts as a failure, since the missing part can report one. */
 const isCutJson = (text: string): boolean => /^\s*["{[]/.test(text) && parseJson(text) === undefined;
 
 /** JSON from elsewhere, for example from a hotel's Wi-Fi that wants a sign-in. */

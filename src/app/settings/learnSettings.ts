@@ -1,8 +1,6 @@
 import { asList, asRecord, clamp, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from './answerEffects';
 
-// All settings of a learner, which are synchronised with the cloud. This file never reads the storage.
-
 export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
 
 export const SYNCED_LEARN_SETTINGS_KEY = `${LESSON_SETTINGS_STORAGE_KEY}_synced`;

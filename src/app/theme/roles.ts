@@ -81,8 +81,7 @@ export const dangerColors = {
   /** The background of an error message. */
   ground: pair('#FEF2F2', '#3F1D1D'),
   border: pair('#FCA5A5', '#7F1D1D'),
-  /** Icons and frames. */
-  sign: pair('#EF4444', '#F87171'),
+  icon: pair('#EF4444', '#F87171'),
   notice: '#DC2626',
   /** A missing or wrong field in a form. */
   form: '#EF6A64',

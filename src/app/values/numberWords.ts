@@ -92,8 +92,7 @@ const ofThings =
   /^(?:(?:.* )?(?!the )[^ ]+ )?_ (?!(?:is|was|has)\b)(?:\w*[^\Ws]s|people|yuan|men|women|children|k?[mg])\b/i;
 const ofYear = /\b(?:in|since|until|year) _/i;
 const whoCalls = /\b(?:call|dial|ring|phone)\b/i;
-/** Phone, room and flight numbers, such as "room 305". */
-const ofKeys =
+const ofPhoneRoomOrFlight =
   /\b(?:call|dial|phone|ring|number|hotline|extension|room|flight)(?:s|ed|ing)?(?: (?:is|me on|us on|on|at))?(?: \d+(?: or| and)?)* _/i;
 const emergency = /^(?:11[029]|12[02]|911|99[59])$/;
 
@@ -102,7 +101,7 @@ function isSaidByDigits(text: string, place: string): boolean {
   if (text.startsWith('0') || text.length > 7 || (text.length > 4 && !text.endsWith('00'))) return true;
   if (ofThings.test(place)) return false;
   if (/\b\d{3,} _/.test(place)) return true; // 138 0013 8000
-  return (emergency.test(text) ? whoCalls : ofKeys).test(place) && !text.endsWith('00');
+  return (emergency.test(text) ? whoCalls : ofPhoneRoomOrFlight).test(place) && !text.endsWith('00');
 }
 
 /** Other ways to say a time, such as "half past nine" for 9:30. */

@@ -25,8 +25,7 @@ export const forEachPiece = (length: number, work: (from: number, to: number) =>
 
 const CHARACTERS_PER_PIECE = 32_000;
 
-/** Groups: the text before the first list, the field with the list, and how its first entry begins. */
-const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
+const JSON_UP_TO_FIRST_ENTRY = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
 
 /** The usual beginning of an entry in a JSON list of records. */
 const ANY_RECORD = ',{"';
@@ -36,7 +35,8 @@ const beginningOf = (text: string): string => text.slice(0, 1000).split('').join
 
 /** Like `JSON.parse`, but the app can draw frames while a long list is parsed. */
 export async function parseInSlices(text: string): Promise<unknown> {
-  const [, head, member, opening] = (text.length > CHARACTERS_PER_PIECE && UP_TO_LIST.exec(beginningOf(text))) || [];
+  const [, head, member, opening] =
+    (text.length > CHARACTERS_PER_PIECE && JSON_UP_TO_FIRST_ENTRY.exec(beginningOf(text))) || [];
   const cut = [`,${opening}`, ANY_RECORD].find((sign) => text.includes(sign, CHARACTERS_PER_PIECE));
   if (!head || !cut) return JSON.parse(text);
 

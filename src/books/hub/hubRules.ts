@@ -105,8 +105,7 @@ export const MOST_RECENT = 4;
 
 const timeValue = (time: string): number => new Date(time).getTime() || 0;
 
-/** Times further in the future come from a wrong clock, and must not stay the newest ones. */
-const MOST_MS_AHEAD = 3_600_000;
+const TOLERATED_CLOCK_ERROR_MS = 3_600_000;
 
 type Books = readonly JsonRecord[];
 
@@ -118,7 +117,7 @@ export function selectRecentBookItems(
   masteredElements: Books,
   now = Date.now(),
 ): RecentItem[] {
-  const pastTime = (time: string) => (timeValue(time) > now + MOST_MS_AHEAD ? '' : time);
+  const pastTime = (time: string) => (timeValue(time) > now + TOLERATED_CLOCK_ERROR_MS ? '' : time);
   const recent = (book: BookRoute, items: readonly unknown[], date?: unknown): RecentItem[] =>
     items.map(asRecord).map((item) => ({
       word: pickWord(item),

@@ -51,7 +51,7 @@ export const STAT_TILES = {
 export const SHELF_BUTTONS = {
   remove: {
     borderColor: dangerColors.border.light,
-    backgroundColor: withSentenceViewAlpha(dangerColors.sign.light, 0.08),
+    backgroundColor: withSentenceViewAlpha(dangerColors.icon.light, 0.08),
     ...dangerColors.text,
   },
   editing: { borderColor: '#7DD3FC', backgroundColor: 'rgba(14, 165, 233, 0.12)', light: '#0369A1', dark: '#7DD3FC' },

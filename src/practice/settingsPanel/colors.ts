@@ -8,7 +8,7 @@ export const ACCENT = '#3b82f6';
 export const CHOSEN = '#2563eb';
 export const ON_ACCENT = '#ffffff';
 /** The button that resets all settings to their defaults. */
-export const RESET = dangerColors.sign.light;
+export const RESET = dangerColors.icon.light;
 export const VEIL = 'rgba(0, 0, 0, 0.4)';
 export const SAMPLES = { right: answerColors.marks.right.light, wrong: answerColors.marks.wrong.light };
 

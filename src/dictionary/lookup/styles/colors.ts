@@ -21,7 +21,7 @@ const table = {
     iconStrong: pair('#25324A', '#E2E8F0'),
     iconMuted: pair('#64748B', '#94A3B8'),
     iconDisabled: pair('#CBD5E1', '#64748B'),
-    danger: pair(dangerColors.sign.light, dangerColors.sign.light),
+    danger: pair(dangerColors.icon.light, dangerColors.icon.light),
     pronunciationIcon: pair('#8B8F9D', '#A78BFA'),
     placeholder: pair('#94A3B8', '#94A3B8'),
   },
