@@ -18,7 +18,6 @@ import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
 
 export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown; us?: unknown };
 
-/** After this, an older recording is played, which needs no dictionary document. */
 const DOCUMENT_TIMEOUT_MS = 3000;
 
 /** Null if the dictionary's document doesn't load in time. */

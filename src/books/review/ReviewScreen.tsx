@@ -31,7 +31,6 @@ const EMPTY_STATE = {
   buttonText: '即刻学习',
 };
 
-/** Lists the days whose words are due for review today. */
 export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
   const dueBooks = useReviewBooksStore((store) => store.reviewBooksToShow);
   const allBooks = useReviewBooksStore((store) => store.reviewBooks);

@@ -55,7 +55,6 @@ export const booksByShanghaiDay = memoizeByObject((books: readonly ReviewBook[])
   );
 });
 
-/** A finished lesson counts its whole book as reviewed: to ask fewer words at a time, split a book, don't cut it. */
 export function dueBooks(
   books: readonly ReviewBook[],
   isMastered: (item: LearningRecord) => boolean,

@@ -5,7 +5,6 @@ import { jsonText } from './saving';
 
 // Finds the changed entries of a collection. It must be fast, since some learners have thousands of entries.
 
-/** The changed entries in one state: before the change (null for a new entry) or after it (null for a removed one). */
 export type RowChanges = ReadonlyMap<string, Row | null>;
 
 export const NO_CHANGES: RowChanges = new Map();

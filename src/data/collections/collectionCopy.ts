@@ -124,7 +124,6 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   async function readFromDisk(): Promise<void> {
     const here = session;
     const learner = await readStoredLearner();
-    // Right after a sign-out, the disk can still have the last learner's data.
     if (!learner) throw new Error('用户未登录');
     await claimDevice(learner.userId);
     const { entries, syncState } = await loads.run(() => disk.load());
@@ -179,6 +178,13 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     memory.show(memory.entries(), { hasPendingUpload: changes.size > 0, hasMetCloud: true });
   }
 
+  /** Whether the cloud was restored from a backup, and still lacks this device's copy. */
+  const isLostByCloud = (): boolean => session.versions.length > 0 && !session.hasBase;
+
+  function markLostByCloud(): void {
+    Object.assign(session, { changes: NO_CHANGES, hasBase: false });
+  }
+
   function mergeDownload(
     cloud: readonly Entry[],
     [base, baseInCloud]: [readonly Entry[], BaseInCloud],
@@ -195,8 +201,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const unsent = withBase ? joinOldStates(withBase.changes, changes) : changes;
     markSyncedExcept(unsent);
-    // The cloud has lost answers that several devices may upload again. `hasBase: false` avoids counting them twice.
-    if (baseInCloud === 'lost' && unsent.size) Object.assign(session, { changes: NO_CHANGES, hasBase: false });
+    if (baseInCloud === 'lost' && unsent.size) markLostByCloud();
   }
 
   const queueSync = <Result>(work: (assertSameLearner: () => void) => Promise<Result>): Promise<Result> => {
@@ -213,9 +218,6 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   };
 
   const hasDownloaded = (): Promise<boolean> => isThisInstallation(session.downloadedBy);
-
-  /** Whether the cloud was restored from a backup, and still lacks this device's copy. */
-  const isLostByCloud = (): boolean => session.versions.length > 0 && !session.hasBase;
 
   const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
 
@@ -297,7 +299,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         baseVersions: hasVersions ? [...versions, time] : undefined,
         isFirstSync: isLostByCloud(),
         allowEmpty,
-        async beforeSync() {
+        async saveBeforeSync() {
           assertSameLearner();
           Object.assign(session, {
             isUploadUnconfirmed: true,

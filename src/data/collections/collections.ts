@@ -177,8 +177,7 @@ export async function downloadCollection<Item>(
   return { ...reply, copy: await copyIn<Item>(name, data) };
 }
 
-/** Tells the cloud that this device won't keep the downloaded copy. */
-const ONLY_LOOKING = 0;
+const DEVICE_KEEPS_NO_COPY = 0;
 
 /** Reads the cloud's copy; null if the cloud still has the given version. */
 export async function lookAtCollection<Item>(
@@ -187,7 +186,7 @@ export async function lookAtCollection<Item>(
   version?: number,
 ): Promise<readonly Item[] | null> {
   const { call, getAction }: Collection = COLLECTIONS[name];
-  const { data, isUnchanged } = await call(getAction, { userId, builtOn: version && [version] }, ONLY_LOOKING);
+  const { data, isUnchanged } = await call(getAction, { userId, builtOn: version && [version] }, DEVICE_KEEPS_NO_COPY);
   return isUnchanged ? null : copyIn<Item>(name, data);
 }
 
@@ -215,10 +214,8 @@ export async function uploadFile(
 
 export type UploadOptions = SyncVersions & {
   allowEmpty?: boolean;
-  /** True if device and cloud have no common copy: nothing counts as removed, and the larger count of answers wins. */
   isFirstSync?: boolean;
-  /** Called before the cloud merges the uploaded file, to note the upload on the disk: its reply can get lost. */
-  beforeSync?(): Promise<void>;
+  saveBeforeSync?(): Promise<void>;
   extraFields?: JsonRecord;
 };
 
@@ -227,7 +224,7 @@ export async function uploadCollection(
   userId: string,
   phone: string,
   list: readonly unknown[],
-  { time, baseVersions, isFirstSync, allowEmpty = false, beforeSync, extraFields = {} }: UploadOptions,
+  { time, baseVersions, isFirstSync, allowEmpty = false, saveBeforeSync, extraFields = {} }: UploadOptions,
 ): Promise<Upload | null> {
   const { call, syncAction, folder, fieldInFile, uploadsEmpty, uploadFailure, uploadLog }: Collection =
     COLLECTIONS[name];
@@ -235,7 +232,7 @@ export async function uploadCollection(
   try {
     const body = await textBody([`{${JSON.stringify(fieldInFile)}:`, ...(await listTextParts(list)), '}']);
     return await uploadFile({ userId, phone, folder, body, timestamp: time }, async () => {
-      await beforeSync?.();
+      await saveBeforeSync?.();
       return call(syncAction, { userId, builtOn: baseVersions, isFirstMeeting: isFirstSync, ...extraFields }, time);
     });
   } catch (error) {

@@ -5,7 +5,6 @@ import type { ProgressType, StoredProgressType } from './progressRecords';
 
 // The ways to practise a lesson, with their names, icons and pass marks for all pages.
 
-/** Every way to practise except word cards, which are stored as "word". */
 export type PracticeMode = Exclude<ProgressType, 'word'>;
 
 /** "dictation_full" is a setting of dictation, but shown as a mode of its own. */

@@ -263,8 +263,6 @@ export function joinProgressItems(items: readonly ProgressItem[]): ProgressItem[
   return [...joined.values()];
 }
 
-// ---- Lists
-
 type Positions = ReadonlyMap<string, number>;
 
 const knownPositions = new WeakMap<readonly ProgressItem[], Positions>();

@@ -21,8 +21,6 @@ import {
 import { downloadSettings } from './settingsCopy';
 import { uploadEverything, uploadRecords, UserDataSyncService } from './UserDataSyncService';
 
-// The first synchronisation after a sign-in or a start, and the last one before a sign-out.
-
 const downloadAll = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
     ...BOOK_STORES.map((store) => store.getState().joinServer()),

@@ -78,8 +78,7 @@ type LearningActions = {
 export type LearningState = ReturnType<typeof initial> & LearningActions & typeof masteredWordActions;
 
 export const useLearningStore = create<LearningState>()((set, get) => {
-  /** Whose days are in memory; null before the disk has been read. */
-  let owner: string | null = null;
+  let loadedLearnerId: string | null = null;
   let hasDownloadedSinceStart = false;
   let savedEarlierDays = NO_DAYS;
   /** At which times of the day the learner has studied, on all devices. */
@@ -100,7 +99,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** Right after a sign-out this is still the previous learner, since pages save the study time while they close. */
   function learnerId(userId?: string | null): string {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
-    return firstText(userId, id, uid, phone, owner);
+    return firstText(userId, id, uid, phone, loadedLearnerId);
   }
 
   /** Also starts a new day after midnight. */
@@ -123,13 +122,13 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** Resolves to false if the disk can't be read: saving then could overwrite stored study time. */
   const loadFromDisk = (id: string): Promise<boolean> =>
     turns.run(async () => {
-      if (owner === id) return true;
+      if (loadedLearnerId === id) return true;
       try {
         const here = session;
         const { days, spans: kept, hasMetCloud } = await readStudyDays(id, Date.now());
         if (here !== session) return false;
-        if (owner !== null) get().reset();
-        owner = id;
+        if (loadedLearnerId !== null) get().reset();
+        loadedLearnerId = id;
         spans = joinSpans(spans, kept);
         mergeDays(days);
         set({ hasMetCloud });
@@ -144,16 +143,16 @@ export const useLearningStore = create<LearningState>()((set, get) => {
 
   async function saveSeconds(): Promise<boolean> {
     const { learningDay, todayLearningTime } = get();
-    return !owner || writeSeconds(owner, learningDay, todayLearningTime, spans);
+    return !loadedLearnerId || writeSeconds(loadedLearnerId, learningDay, todayLearningTime, spans);
   }
 
   /** Resolves to false when the disk refused to write. */
   async function save(): Promise<boolean> {
-    if (owner === null) return false;
+    if (loadedLearnerId === null) return false;
     const { learningDailyTimeList: days, earlierDays } = get();
     const written = await Promise.all([
-      !days.length || writeStudyDays(owner, days),
-      earlierDays === savedEarlierDays || writeEarlierDays(owner, earlierDays),
+      !days.length || writeStudyDays(loadedLearnerId, days),
+      earlierDays === savedEarlierDays || writeEarlierDays(loadedLearnerId, earlierDays),
       saveSeconds(),
     ]);
     const isSaved = written.every(Boolean);
@@ -320,7 +319,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
 
     reset() {
       get().pauseLearning();
-      owner = null;
+      loadedLearnerId = null;
       hasDownloadedSinceStart = false;
       savedEarlierDays = NO_DAYS;
       spans = {};
@@ -329,7 +328,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     },
 
     async forget() {
-      if (owner !== null) mergeDays([]);
+      if (loadedLearnerId !== null) mergeDays([]);
       await save();
       get().reset();
     },

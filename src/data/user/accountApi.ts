@@ -41,7 +41,6 @@ async function postAndInsist(address: string, payload: JsonRecord, fallback: str
   return reply;
 }
 
-/** The first row that matches is used. `explainRefusal` in `shell/auth/loginRules.ts` decides what the learner reads. */
 type Refusals = readonly { says: RegExp; sentence?: string }[];
 
 /** After too many tries, the learner reads the service's own message, since it says how long to wait. */

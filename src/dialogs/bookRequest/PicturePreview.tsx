@@ -12,7 +12,6 @@ import { slots } from './slots';
 
 type PicturePreviewProps = { look: Look; slot: SlotKey; onClose: () => void };
 
-/** An example of a photo that the learner has to upload, in full size. */
 export function PicturePreview({ look, slot: key, onClose }: PicturePreviewProps) {
   const { width, height } = useWindow();
   const { isPage, size } = look;

@@ -40,7 +40,6 @@ export type LookupWordDetail = {
   imageUrl: string;
 };
 
-/** Id and text of a word, used where its document lacks them. */
 export type WordHint = readonly [wid: unknown, word: unknown];
 
 const NO_DEFINITION = '暂无释义';

@@ -49,7 +49,6 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
       void run(word, () => fetchWordDetailByText(word)).then((opened) => opened && recent.add(opened.word || word));
     },
 
-    /** If the document can't be loaded, the page shows what is known already. */
     openPick(pick: LookupWordDetail): void {
       recent.add(pick.word);
       const find = pick.wid ? () => fetchWordDetailByWid(pick) : () => fetchWordDetailByText(pick.word);

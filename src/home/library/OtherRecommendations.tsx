@@ -61,7 +61,6 @@ type EmptyProps = Pick<
   'identity' | 'setIdentity' | 'type' | 'setType' | 'otherType' | 'otherIdentity'
 >;
 
-/** Shown when there are no recommended books for this kind of learner. */
 export function EmptyRecommendationState({
   identity,
   setIdentity,

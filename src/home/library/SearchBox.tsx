@@ -13,7 +13,6 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
   const { given, type } = useSearchText();
-  // The key of the focused field. A boolean would stay true when a new field replaces it, since no blur event fires.
   const [focusedKey, setFocusedKey] = useState<number | null>(null);
   return (
     <View style={[style, focusedKey === given.key && styles.focused]}>

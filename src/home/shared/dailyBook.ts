@@ -128,7 +128,6 @@ function findBehaviorBasedBook(texts: readonly string[], candidates: Books, seed
 
 // ---- Books for beginners
 
-/** Words in the titles, categories and publishers of books for beginners, from services/content/books. */
 const BEGINNER_WORDS = ['小学', '新课标', '人教', '同步'];
 
 function findColdStartBook(candidates: Books, seed: string): Choice | undefined {

@@ -21,6 +21,5 @@ export function formatStudyDuration(seconds: unknown = 0): string {
 export const formatStudyClock = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
 
-/** The number and its smaller unit in 累计时长: minutes, from an hour on only whole hours. */
 export const minutesOrHours = (minutes: number): { value: number; unit: string } =>
   minutes < 60 ? { value: minutes, unit: '分钟' } : { value: Math.floor(minutes / 60), unit: '小时' };

@@ -1,24 +1,20 @@
 import { useMemo, useState } from 'react';
 import type { RecommendationResourceType } from '../shared/recommendations';
 
-/**
- * The open tab of recommended books. When the tab or the kind of learner (`identity`) changes, only the first books
- * are shown again.
- */
 export function useRecommendationPanel(identity: string) {
   const [type, setType] = useState<RecommendationResourceType>('books');
-  const [openList, setOpenList] = useState('');
+  const [expandedList, setExpandedList] = useState('');
   const list = `${identity} ${type}`;
-  const isExpanded = openList === list;
+  const isExpanded = expandedList === list;
   return useMemo(
     () => ({
       type,
       select(next: RecommendationResourceType) {
         setType(next);
-        setOpenList('');
+        setExpandedList('');
       },
       isExpanded,
-      toggle: () => setOpenList(isExpanded ? '' : list),
+      toggle: () => setExpandedList(isExpanded ? '' : list),
     }),
     [type, isExpanded, list],
   );

@@ -109,7 +109,6 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       onStudying(isStudying);
     },
     leaveMode(before) {
-      // If nothing was answered, the study time is saved with the next mode.
       const hasAnswered = Object.values(before.answers).some(({ s }) => s >= before.startedAt);
       if (hasAnswered) void visit.keep(standingOf(before));
     },

@@ -1,4 +1,4 @@
-// Not used yet (see knip.config.ts): shows mistakes as books.
+// No page uses this file yet (see knip.config.ts).
 
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { firstText, toCount } from '@/app/values/values';

@@ -1,4 +1,4 @@
-// Not used yet (see knip.config.ts): shows reviews as books.
+// No page uses this file yet (see knip.config.ts).
 
 import { StyleSheet, View } from 'react-native';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';

@@ -123,7 +123,6 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   const previous = question.texts[0] ?? '';
   // A phone keyboard can add a second space of its own.
   const typed = strip(text).trimStart().replace(/ +/g, ' ');
-  // Compares the number of letters, because keyboards can drop the app's punctuation while the learner types on.
   const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
   const bare = buildAutoPunctuatedCopyText(typed, target, false);

@@ -19,13 +19,12 @@ export type WordCellProps = {
 };
 
 type WordStackProps = WordCellProps & {
-  /** For a word with an answer field: screen readers skip the texts below, since the field's label has them, too. */
-  isTyped?: boolean;
+  repeatsFieldLabel?: boolean;
   children: ReactNode;
 };
 
 /** A word with its phonetic above it; below it, its meaning and what was typed wrong. */
-export function WordStack({ layout, word, phonetic, meaning, isTyped = false, children }: WordStackProps) {
+export function WordStack({ layout, word, phonetic, meaning, repeatsFieldLabel = false, children }: WordStackProps) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
   // After a mistake, the active word is scrolled into view again, since a line was added below each word.
@@ -37,7 +36,7 @@ export function WordStack({ layout, word, phonetic, meaning, isTyped = false, ch
     <View ref={box} collapsable={false} style={styles.stack}>
       {phonetic !== undefined && <HintLine text={phonetic} size={layout.phoneticSize} style={[styles.above, ink]} />}
       {children}
-      <View aria-hidden={isTyped} style={styles.stack}>
+      <View aria-hidden={repeatsFieldLabel} style={styles.stack}>
         {meaning !== undefined && <HintLine text={meaning} size={layout.meaningSize} style={[styles.below, ink]} />}
         <WrongText word={word} />
       </View>
