@@ -152,7 +152,6 @@ test(
     await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
     await start(page, '随身听');
     await page.getByRole('button', { name: '播放', exact: true }).tap();
-    // Until the next lesson is loaded, the current one starts again.
     for (const place of ['2 / 2', '1 / 2', '2 / 2'])
       await expect(page.getByText(place)).toBeVisible({ timeout: 30_000 });
     await page.unroute(NEXT_LESSON);

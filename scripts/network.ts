@@ -46,13 +46,12 @@ export function findOwnAddress(
 
 /** Phones on the same network find this machine by this address. */
 export async function ownAddress(): Promise<string> {
-  const address = findOwnAddress(networkInterfaces(), await addressToInternet());
+  const address = findOwnAddress(networkInterfaces(), await addressUsedForInternet());
   if (!address) throw new Advice('This machine is in no home or office network where a phone could find it.');
   return address;
 }
 
-/** Connecting a UDP socket tells the address without sending anything. */
-async function addressToInternet(): Promise<string> {
+async function addressUsedForInternet(): Promise<string> {
   const socket = createSocket('udp4');
   try {
     socket.connect(9, '198.51.100.1'); // a public address that is reserved for examples

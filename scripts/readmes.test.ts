@@ -7,8 +7,7 @@ const folders = '{src,services,scripts,e2e,assets,config,docs,modules,public}/**
 const files = globSync(['*', folders], { cwd: root }).filter((file) => statSync(join(root, file)).isFile());
 const read = (file: string): string => readFileSync(join(root, file), 'utf8');
 
-/** Files that aren't in the repository: packages, builds and running services have them. */
-const ELSEWHERE = [
+const NOT_IN_REPOSITORY = [
   'version.json',
   'services.json',
   'deletedAccounts.json',
@@ -18,7 +17,7 @@ const ELSEWHERE = [
 ];
 
 test('READMEs name only files and constants that exist', () => {
-  const names = new Set([...files.map((file) => basename(file)), ...ELSEWHERE]);
+  const names = new Set([...files.map((file) => basename(file)), ...NOT_IN_REPOSITORY]);
   const code = files.filter((file) => /\.(?:tsx?|cjs|js)$/.test(file));
   const constants = new Set(code.flatMap((file) => read(file).match(/\b[A-Z][A-Z_]{3,}\b/g) ?? []));
   const missing = files

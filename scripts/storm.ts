@@ -9,7 +9,7 @@ import type { Task, Work } from './storm/worker.ts';
 
 const help = `npm run storm -- [options]
   --runs 200   how many simulated runs
-  --years 10   how many simulated years of learning
+  --years 10   how many simulated years of learning; with --from there are none
   --seed 1     the first of them; the next ones follow
   --threads 4  how many at a time; if not given, as many as there are processors, but for two
   --from dir   the devices begin with the app in this folder, and are updated on the way
@@ -46,8 +46,6 @@ await main(async () => {
   };
   const tasksOf = (kind: Task['kind'], count: number) =>
     Array.from({ length: count }, (_, index): Task => ({ kind, seed: seed + index }));
-  // Simulated years run first, since they take longest. With `--from` there are none, since earlier versions of
-  // storm/app.ts can lack functions that they need.
   const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('run', runs)];
   const total = tasks.length;
   const workers = Array.from({ length: Math.min(threads, total) }, async () => {

@@ -61,7 +61,6 @@ function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
 
 export const collections = {
   mistakeBook: { listField: 'books', merge: listMerge(RULES.mistakes) },
-  // Keeps all uploaded reviews, because the app then checks that none is missing in the cloud.
   reviewBook: { listField: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
   favoriteBook: { listField: 'books', merge: listMerge(RULES.favorites) },
   masteredWord: { listField: 'masteredElements', merge: listMerge(RULES.mastered) },
@@ -356,8 +355,7 @@ export async function mendCopy(
   });
 }
 
-/** Lets the services answer learners' requests between two collections. */
-const MENDING_PAUSE_MS = 20;
+const PAUSE_FOR_REQUESTS_MS = 20;
 
 /** Updates all learners' lesson texts, once for each version of `texts`. */
 export async function mendAllCopies(store: Store, texts: MendedTexts, runnerFor: (phone: string) => RunTask) {
@@ -368,7 +366,7 @@ export async function mendAllCopies(store: Store, texts: MendedTexts, runnerFor:
   const copies = sql.all`SELECT phone, collection AS name FROM cloudCopies`;
   for (const { phone, name } of copies as { phone: string; name: CollectionName }[]) {
     await mendCopy(store, phone, name, texts, runnerFor(phone)).catch(() => (isWhole = false));
-    await setTimeout(MENDING_PAUSE_MS, undefined, { ref: false });
+    await setTimeout(PAUSE_FOR_REQUESTS_MS, undefined, { ref: false });
   }
   if (isWhole) sql.run`INSERT OR REPLACE INTO keys VALUES ('mendedTexts', ${mark})`;
 }

@@ -6,7 +6,6 @@ import { traceDrawingTimes, traceLongestTasks } from './tasks.ts';
 /** Each typed digit brings a different book to the top, which shows the benchmark that the results are new. */
 const NUMBER = '5738';
 
-/** For example "5", "57", "573" and "5738". */
 const textsWhileTyping = (text: string): string[] => Array.from(text, (_, place) => text.slice(0, place + 1));
 
 const FIELD = '[role=searchbox]';

@@ -83,8 +83,7 @@ export async function until<Found>(
   }
 }
 
-/** Android stops the app's timers while the app is in the background. */
-function createTimers() {
+function createPausableTimers() {
   let isPaused = false;
   const overdue = new Map<unknown, () => void>();
   const clear = (timer: NodeJS.Timeout | undefined) => {
@@ -173,7 +172,7 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
   const callable = new Map<string, () => Callable>();
   const emit = (event: string, details?: unknown) => callable.get('RCTDeviceEventEmitter')?.().emit!(event, details);
 
-  const { timers, setPaused } = createTimers();
+  const { timers, setPaused } = createPausableTimers();
   function switchScreen(isOn: boolean): void {
     state.isInFront = isOn;
     emit('appStateDidChange', { app_state: isOn ? 'active' : 'background' });
@@ -196,7 +195,7 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
     RN$registerCallableModule: (name: string, get: () => Callable) => void callable.set(name, get),
     nativeRuntimeScheduler: scheduler,
     nativeFabricUIManager: views.manager,
-    nativeModuleProxy: { ...createReactNativeModules(state, emit), NativeDOMCxx: views.elements },
+    nativeModuleProxy: { ...createReactNativeModules(state, emit), NativeDOMCxx: views.domModule },
     __nativeComponentRegistry__hasComponent: () => true,
     expo: {
       EventEmitter,

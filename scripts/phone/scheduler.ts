@@ -1,5 +1,3 @@
-// Simulates the scheduler that starts React's work on Android, and makes it pause for touches and timers.
-
 type Work = (isLate: boolean) => Work | null | undefined | void;
 type Task = { work: Work | null };
 

@@ -170,8 +170,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
   const isShown = (view: View): boolean => shownByTag.has(view.tag);
 
   const { getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } = manager;
-  /** React Native calls these for the DOM functions that its views have, such as `getBoundingClientRect`. */
-  const elements = {
+  const domModule = {
     compareDocumentPosition,
     getBoundingClientRect,
     measure,
@@ -203,7 +202,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
 
   return {
     manager,
-    elements,
+    domModule,
     visible,
     findTopmost,
     findNamed: (name: Name) =>

@@ -45,9 +45,6 @@ export { LONGEST_PAUSE_MS } from '@/study/reviewAnswers';
 export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
 export type { BookName, PracticeListener } from './practices';
 
-// The app without its screens: functions that do what learners do there, and functions that show the data. Their names
-// must not change, since `--from` calls them by the same names in an earlier version of this file.
-
 const mistakes = () => useMistakeBooksStore.getState();
 const reviews = () => useReviewBooksStore.getState();
 const favourites = () => useFavoriteBooksStore.getState();
@@ -276,8 +273,6 @@ export const look = () => ({
 });
 
 export type View = ReturnType<typeof look>;
-
-// ---- Reports of all answers, mistakes and completions that a lesson stores
 
 type OnChange = (before: View, after: View, saved: Promise<unknown>) => void;
 

@@ -32,9 +32,8 @@ const latest: Rule = (changes, value) => {
   changes.forEach(({ before, after, mustBeKept }, index) => {
     const known = possible.findIndex((one) => isSameEntry(one, before));
     const others = possible.filter((one, place) => one !== undefined && place !== known);
-    // Undo restores the earlier value, unless another device has removed that value.
-    const past = changes.slice(0, index).map((change) => change.after);
-    const isUndone = past.includes(after) && past.includes(undefined);
+    const earlierValues = changes.slice(0, index).map((change) => change.after);
+    const isUndone = earlierValues.includes(after) && earlierValues.includes(undefined);
     possible =
       mustBeKept && !others.length && !isUndone ? [after] : [...possible, after, ...(isUndone ? [undefined] : [])];
     mayBeMissing = after === undefined || isUndone || (mayBeMissing && !mustBeKept);

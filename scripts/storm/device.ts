@@ -467,7 +467,6 @@ export class Device {
   }
 }
 
-/** Runs with `--plain` leave out these fields, to simulate earlier services, which don't know them. */
 const NEW_FIELDS = [
   /"(?:mark|sentSince|agreedOn)":\d+,?/g,
   /"isFirstMeeting":\w+,?/g,

@@ -301,7 +301,7 @@ export class Simulation {
       else
         for (const change of changes) {
           change.storedAt = this.world.time.now;
-          change.mustBeKept = !change.mayBeUndone && !isUndoable(change) && !this.isMixedUpWithClone(change);
+          change.mustBeKept = !change.mayBeUndone && !isUndoable(change) && !this.isTotalOfClonedPhone(change);
         }
     };
     const began = this.world.time.now;
@@ -375,8 +375,7 @@ export class Simulation {
     for (const device of [this.phone, this.clone]) this.recordDiskReset(device);
   }
 
-  /** The services can lose totals of a phone and its copy, since both send the same device id. */
-  isMixedUpWithClone = ({ kind, on }: TrackedChange): boolean =>
+  isTotalOfClonedPhone = ({ kind, on }: TrackedChange): boolean =>
     this.clone !== undefined && on.name === this.clone.name && TOTALS.includes(kind);
 
   /** `sync` tells afterwards which changes were uploaded. */
@@ -395,7 +394,7 @@ export class Simulation {
       change.isInCloud = true;
       change.inCloudSince = Math.min(change.inCloudSince, this.world.time.now);
       const isUndoable = change.mayBeUndone || (isDestructive(change) && this.hasStaleDevice(account));
-      change.mustBeKept ||= !isUndoable && !this.isMixedUpWithClone(change);
+      change.mustBeKept ||= !isUndoable && !this.isTotalOfClonedPhone(change);
     }
   }
 

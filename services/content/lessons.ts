@@ -79,7 +79,7 @@ function firstStepWith(pair: Pair, { steps }: Sentence): number {
 function part({ english, chinese }: Pair, sentence: Sentence, type: 'word' | 'phrase' | 'sent', lexicon: Lexicon) {
   const struct = structure({ english, chinese }, sentence, lexicon);
   const [first] = struct.tokens;
-  const entry = type === 'word' ? lexicon.find(english) : undefined;
+  const hasOwnEntry = type === 'word' && lexicon.find(english)?.headword === english;
   return {
     type,
     english,
@@ -88,8 +88,7 @@ function part({ english, chinese }: Pair, sentence: Sentence, type: 'word' | 'ph
     uk: phonetic(english, 'uk', lexicon),
     pos: type === 'word' ? (first?.pos ?? '') : '',
     ...(type !== 'word' && { chinese_split: joinedMeanings(struct) }),
-    // With an id, the app would play the recording of "go" for "went".
-    ...(entry?.headword === english && { wid: wordId(english) }),
+    ...(hasOwnEntry && { wid: wordId(english) }),
     struct,
   };
 }

@@ -79,7 +79,6 @@ export function openLexicon(taught: Word[]): Lexicon {
         if (!found.has(form.toLowerCase())) found.set(form.toLowerCase(), short);
     return found;
   });
-  /** A form can belong to several words: "leaves" to leave and to leaf. */
   const basesByForm = lazy(() => {
     const found = new Map<string, Set<string>>();
     const byHand = [...shortEntries().values()].filter(

@@ -231,11 +231,11 @@ const posNames: Record<string, string> = {
   ),
 };
 
-/** Leaves out lines that continue a technical meaning from the line before. */
 const linesOf = (translation: string): string[] => {
   const lines = translation.split(String.raw`\n`).map((line) => line.trim());
-  const isRest = (line: string, i: number) => i > 0 && !/^(?:\[|[a-z]+\.)/.test(line) && lines[i - 1]!.startsWith('[');
-  return lines.filter((line, i) => !isRest(line, i));
+  const continuesTechnicalMeaning = (line: string, i: number) =>
+    i > 0 && !/^(?:\[|[a-z]+\.)/.test(line) && lines[i - 1]!.startsWith('[');
+  return lines.filter((line, i) => !continuesTechnicalMeaning(line, i));
 };
 
 /** Sorts the meanings in ECDICT, which has many rare ones: those that CC-CEDICT has, too, come first. */
@@ -318,7 +318,6 @@ function readEntries(): Entry[] {
   });
 }
 
-/** Turns the Chinese-English dictionary round. The numbers tell how usual a Chinese word is. */
 function chineseByEnglish(entries: Entry[]): Map<string, Map<string, number>> {
   const turned = new Map<string, Map<string, number>>();
   for (const { chinese, glosses } of entries) {

@@ -232,9 +232,9 @@ function questionIn(
   turn: Turn,
   meaning: Meaning,
 ): { coachAnswer?: CoachAnswer; isAsking: boolean } {
-  const meant = meaningOf(text);
-  // Of questions in Chinese, the coach only answers what a word means.
-  if (meaning.kind === 'chinese' || meant?.isSure) return { coachAnswer: meant?.coachAnswer, isAsking: false };
+  const fromDictionary = meaningOf(text);
+  if (meaning.kind === 'chinese' || fromDictionary?.isSure)
+    return { coachAnswer: fromDictionary?.coachAnswer, isAsking: false };
   const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
   if (!heard && !(turn === END_OF_SCENE && meaning.kind === 'unclear')) return { isAsking: false };
   if (heard?.asksBack || turn.answers.some((answer) => isWhole(text, answer))) return { isAsking: false };
@@ -249,7 +249,7 @@ function questionIn(
   const isAsking =
     asks && asksForFacts(text) && heard?.remark !== 'onward' && questionChance >= LEAST_CHANCE_OF_QUESTION;
   // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
-  return { coachAnswer: coachAnswer ?? meant?.coachAnswer, isAsking };
+  return { coachAnswer: coachAnswer ?? fromDictionary?.coachAnswer, isAsking };
 }
 
 const WHENEVER_YOU_LIKE: Phrase = {
@@ -310,16 +310,15 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
     // With an "if", a sentence can resemble an answer but mean something else.
     const followed = /\b(?:if|unless)\b/i.test(text) ? sureAnswer : likelyAnswer;
-    const isSad = !sureAnswer && meaning.remark === 'sorry';
-    // Bad news after an invitation counts as a no.
-    const refusal = isSad ? turn.answers.find(isNo) : undefined;
-    const index = indexAfter(scene, before.turn, (followed ?? refusal)?.leadsTo);
+    const isBadNews = !sureAnswer && meaning.remark === 'sorry';
+    const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
+    const index = indexAfter(scene, before.turn, (followed ?? impliedNo)?.leadsTo);
     const reaction = isAsking
       ? (sureAnswer?.reaction ?? NOT_LEARNED)
       : reactionTo(text, scene, turn, meaning, before.replies, sureAnswer);
-    const isPaused = isSad && !isAsking && !offersHelp(turn) && !isAtWork(scene);
+    const isPaused = isBadNews && !isAsking && !offersHelp(turn) && !isAtWork(scene);
     const next = { ...progress, turn: index, misses: 0, isPaused };
-    const hasAside = progress.replies % 3 === 2 && !isSad && !text.includes('?');
+    const hasAside = progress.replies % 3 === 2 && !isBadNews && !text.includes('?');
     const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = joinPhrases(
       aside && reaction && beginAlike(aside, reaction) ? undefined : aside,

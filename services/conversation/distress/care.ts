@@ -103,7 +103,7 @@ const AS_YOU_CAN_TELL = phrase(
   '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
 );
 
-/** The way back to the lesson isn't "I'm OK", or some learners would have to lie. */
+/** Learners choose this to go on with the lesson. It doesn't say "I'm OK", since some of them aren't. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
 const GONE_ON = phrase(
   'All right. If you ever need to talk, you can call 12356.',

@@ -45,8 +45,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-/** Below these distress scores, a pattern from `signs.txt` fits only by chance. */
-const LEAST_SCORE_OF_SIGN: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
+const IGNORES_SIGN_BELOW: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 
 /** From these distress scores on, the coach names helplines at once. With a sign from `signs.txt`, less is enough. */
 const HELPS_FROM = { withSign: 2, withoutSign: 3.2 };
@@ -54,7 +53,6 @@ const HELPS_FROM = { withSign: 2, withoutSign: 3.2 };
 /** From these distress scores on, the coach asks "Are you OK?". */
 export const ASKS_FROM = {
   usually: -0.2,
-  /** One ordinary sentence in thirty gets this score, but hardly ever two in a row. */
   twiceInARow: -0.45,
   /** Patients talk about blood, pain and medicine, so only a high score is a sign of distress. */
   atDoctor: 1,
@@ -95,7 +93,7 @@ export function findSign(text: string, score = Infinity): Distress | undefined {
   for (const kind of KINDS)
     for (const sentence of sentences)
       for (const { parts, unless, mark } of signsOf(kind)) {
-        if (kind !== 'now' && score < LEAST_SCORE_OF_SIGN[mark]) continue;
+        if (kind !== 'now' && score < IGNORES_SIGN_BELOW[mark]) continue;
         const matches = parts.map((part) => [...sentence.matchAll(part)][0]);
         if (!matches.every((one) => one !== undefined)) continue;
         const start = Math.min(...matches.map(({ index }) => index));

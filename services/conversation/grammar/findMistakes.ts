@@ -28,7 +28,7 @@ export function findMistakes(text: string): { corrected: string; mistakes: Mista
     }
   };
   rules.forEach(apply);
-  // The rules run again, since "There is a lot of car" first becomes "is a lot of cars", and then "are a lot of cars".
+  // One correction can make another one necessary.
   if (changes.length) rules.forEach(apply);
   const corrected = tagged.text;
   const mistakes = changes

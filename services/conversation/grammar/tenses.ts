@@ -3,12 +3,9 @@ import { compile } from './pattern.ts';
 type Tense = {
   /** Replacements for the verbs in a rule: "{is}" becomes "was" in the past. */
   verbs: Record<string, string>;
-  /** The tense of a clause after "when" or "if", which `syntax.txt` calls `later`. */
-  later: string;
-  /**
-   * The tense of a clause after "because" or "that", which `syntax.txt` calls `free`. Empty if it can have any tense.
-   */
-  free: string;
+  afterWhen: string;
+  /** Empty if any tense is possible. */
+  inOtherClauses: string;
 };
 
 const MATCHES_NOTHING = '(?!)';
@@ -32,8 +29,8 @@ const HABIT: Tense = {
     are: 'are(?!{going on})',
     '{can}': '[can|may|must|should]',
   },
-  later: 'open',
-  free: '',
+  afterWhen: 'open',
+  inOtherClauses: '',
 };
 
 export const tenses: Record<string, Tense> = {
@@ -45,8 +42,8 @@ export const tenses: Record<string, Tense> = {
       '{aux}': 'did',
       '{can}': '[could|would|might|should]',
     },
-    later: 'past',
-    free: 'past',
+    afterWhen: 'past',
+    inOtherClauses: 'past',
   },
   habit: HABIT,
   /** Present simple of verbs that need no "often" to tell a habit: "he plays football", but not "he waits". */
@@ -63,8 +60,8 @@ export const tenses: Record<string, Tense> = {
       do: 'do(?=not? {pronoun}? {true now})',
       does: 'does(?=not? {pronoun}? {true now})',
     },
-    later: 'open',
-    free: 'now',
+    afterWhen: 'open',
+    inOtherClauses: 'now',
   },
   /** In a story about the past, the present tense is right for what is still true: "I bought a dress. I like it." */
   lasting: {
@@ -77,15 +74,15 @@ export const tenses: Record<string, Tense> = {
       has: 'has(?={often}? {done})',
       '{can}': '[can|will]',
     },
-    later: 'open',
-    free: '',
+    afterWhen: 'open',
+    inOtherClauses: '',
   },
   /** Present tense for the future, after "if" and "when". */
-  open: { verbs: { ...PRESENT, '{can}': '[can|must|should]' }, later: 'open', free: 'open' },
+  open: { verbs: { ...PRESENT, '{can}': '[can|must|should]' }, afterWhen: 'open', inOtherClauses: 'open' },
   perfect: {
     verbs: noWords('{do} {does} {did} {is} {be} {aux} {can} am is are was were do does did'),
-    later: 'past',
-    free: 'past',
+    afterWhen: 'past',
+    inOtherClauses: 'past',
   },
   future: {
     verbs: {
@@ -96,8 +93,8 @@ export const tenses: Record<string, Tense> = {
       is: 'is(?=not? going)',
       are: 'are(?=not? going)',
     },
-    later: 'open',
-    free: 'future',
+    afterWhen: 'open',
+    inOtherClauses: 'future',
   },
 };
 
@@ -107,12 +104,12 @@ export const symbolIn = (tense: string, symbol: string): string => (tense ? `${t
 
 /** Rewrites a rule for one tense: in the past tense, `<clause> {is}` becomes `<past:clause> was`. */
 export function inTense(tense: string, symbol: string, line: string): string {
-  const { verbs, later, free } = tenses[tense] ?? { verbs: {}, later: '', free: '' };
+  const { verbs, afterWhen, inOtherClauses } = tenses[tense] ?? { verbs: {}, afterWhen: '', inOtherClauses: '' };
   const found = HAS_FINITE_VERB.test(symbol)
     ? line.replace(/\{[^}]*\}|<[a-z][^>]*>|[a-z]+/g, (word) => verbs[word] ?? word)
     : line;
   return found.replace(/<(?:(past|now|later|free) )?([a-z][^>]*)>/g, (_, how: string | undefined, name: string) => {
-    const other = how === 'later' ? later : how === 'free' ? free : tense && (how ?? tense);
+    const other = how === 'later' ? afterWhen : how === 'free' ? inOtherClauses : tense && (how ?? tense);
     return `<${symbolIn(other, name)}>`;
   });
 }

@@ -44,13 +44,11 @@ private fun replacePasswordType(view: View?) {
   field.inputType = flags or InputType.TYPE_CLASS_TEXT or typeWithEnglishKeyboard
 }
 
-/** Avoids e-mail fields on Xiaomi phones with Android 10, where they crash the app. */
+private val emailFieldsCrashTheApp =
+  Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)
+
 private val typeWithEnglishKeyboard =
-  if (Build.VERSION.SDK_INT == Build.VERSION_CODES.Q && Build.MANUFACTURER.contains("xiaomi", ignoreCase = true)) {
-    InputType.TYPE_TEXT_VARIATION_URI
-  } else {
-    InputType.TYPE_TEXT_VARIATION_EMAIL_ADDRESS
-  }
+  if (emailFieldsCrashTheApp) InputType.TYPE_TEXT_VARIATION_URI else InputType.TYPE_TEXT_VARIATION_EMAIL_ADDRESS
 
 /** Lets Enter and Space press only buttons reached with the Tab key, since Android also focuses buttons by itself. */
 private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
