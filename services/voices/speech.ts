@@ -4,6 +4,7 @@ import { phonemesOf, type Accent } from './phonemes.ts';
 export const voices = {
   aria: { accent: 'us', speaker: 'slt', speedUp: 1 },
   alysa: { accent: 'us', speaker: 'slt', speedUp: 1.13 },
+  // An American speaks for Ryan, since the Scottish speaker `awb` says "star" and "store" alike.
   ryan: { accent: 'uk', speaker: 'rms', speedUp: 1 },
   scott: { accent: 'uk', speaker: 'awb', speedUp: 1 },
 } satisfies Record<string, { accent: Accent; speaker: string; speedUp: number }>;

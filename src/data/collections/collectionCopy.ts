@@ -181,6 +181,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   /** Whether the cloud was restored from a backup, and still lacks this device's copy. */
   const isLostByCloud = (): boolean => session.versions.length > 0 && !session.hasBase;
 
+  /** The next upload then counts as a first one: counts that several devices repeat aren't added up. */
   function markLostByCloud(): void {
     Object.assign(session, { changes: NO_CHANGES, hasBase: false });
   }

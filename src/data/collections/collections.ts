@@ -177,6 +177,7 @@ export async function downloadCollection<Item>(
   return { ...reply, copy: await copyIn<Item>(name, data) };
 }
 
+/** Sent as the version. With another one, the cloud would take entries that the next upload lacks for removed. */
 const DEVICE_KEEPS_NO_COPY = 0;
 
 /** Reads the cloud's copy; null if the cloud still has the given version. */
