@@ -322,6 +322,7 @@ describe('talking', () => {
     ['a sad song is no bad news', 32, 'What kind of music', 'I like sad songs.', /^(?!.*sorry)/],
     ['tomorrow is no name', 32, 'Do you like music?', 'Call me tomorrow.', /^(?!Nice to meet)/],
     ['a name may be short', 32, 'Do you like music?', 'My name is Li Na.', /^Nice to meet you, Li Na!/],
+    ['a hesitation is no name', 1, "What's your name?", 'Er, Tom.', /^(?!.*\bEr\b)/],
     ['half a sentence is no name', 32, 'usually listen to music?', 'When I', /When do you usually listen to music\?$/],
     ['a pay is no bill', 13, 'What salary', 'What can you pay?', /eight thousand/],
     [

@@ -148,9 +148,9 @@ export function introducedIn(text: string): string | undefined {
   return name?.split(' ').some(isProperName) ? name.replace(/\b[a-z]/g, (sign) => sign.toUpperCase()) : undefined;
 }
 
-/** The name in an answer to "What's your name?" */
+/** The name in an answer to "What's your name?" "Er, Tom." and "En, Tom." only begin with a hesitation. */
 export function nameIn(text: string): string | undefined {
-  const name = /^(?:I(?:['’]m| am) |It['’]s )?([A-Z][a-z]+(?: [A-Z][a-z]+)?)(?=[.,!]|$)/.exec(text)?.[1];
+  const name = /^(?:I(?:['’]m| am) |It['’]s )?(?!E[nr]\b)([A-Z][a-z]+(?: [A-Z][a-z]+)?)(?=[.,!]|$)/.exec(text)?.[1];
   return introducedIn(text) ?? (name?.split(' ').some(isProperName) ? name : undefined);
 }
 

@@ -11,6 +11,10 @@ export type ExpectedWord = {
   similarWords?(): Pronunciation[];
 };
 
+export const withoutRepeats = (pronunciations: readonly Pronunciation[]): Pronunciation[] => [
+  ...new Map(pronunciations.map((pronunciation) => [JSON.stringify(pronunciation), pronunciation])).values(),
+];
+
 /** Dashes and words that the dictionary lacks get no pronunciations. */
 export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
   // Pronounces the whole text at once, since the sound of "read" depends on its neighbours.
@@ -27,15 +31,8 @@ export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
       const place = next++;
       const weak = weakForms.get(piece.toLowerCase().replace(/[^a-z']/g, ''))?.split(' ') ?? [];
       const rows = [...spoken.map((words) => words[place]!), ...weak.map((phonetic) => soundsOf(phonetic, 'us'))];
-      const pronunciations = rows
-        .map((sounds) => sounds.flatMap(phonemesOf))
-        .filter((pronunciation) => pronunciation.length);
-      return {
-        text: piece,
-        pronunciations: [
-          ...new Map(pronunciations.map((pronunciation) => [JSON.stringify(pronunciation), pronunciation])).values(),
-        ],
-      };
+      const pronunciations = rows.map((sounds) => sounds.flatMap(phonemesOf)).filter(({ length }) => length);
+      return { text: piece, pronunciations: withoutRepeats(pronunciations) };
     });
 }
 

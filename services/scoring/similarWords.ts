@@ -1,6 +1,6 @@
 import type { Lexicon } from '../content/lexicon.ts';
 import { withAccent } from './confusions.ts';
-import { expectedWords, type ExpectedWord, type Pronunciation } from './expected.ts';
+import { expectedWords, withoutRepeats, type ExpectedWord, type Pronunciation } from './expected.ts';
 
 const MOST_SIMILAR_WORDS = 60;
 /** The share of a similar word's sounds that can differ. */
@@ -8,10 +8,8 @@ const MOST_CHANGED = 0.6;
 
 /** Keep the result, since this takes a second. */
 export function taughtPronunciations(lexicon: Lexicon): Pronunciation[] {
-  const pronunciations = lexicon
-    .taughtForms()
-    .flatMap((form) => expectedWords(form, lexicon).flatMap(({ pronunciations }) => pronunciations));
-  return [...new Map(pronunciations.map((pronunciation) => [JSON.stringify(pronunciation), pronunciation])).values()];
+  const words = lexicon.taughtForms().flatMap((form) => expectedWords(form, lexicon));
+  return withoutRepeats(words.flatMap(({ pronunciations }) => pronunciations));
 }
 
 export type AddSimilarWords = (words: readonly ExpectedWord[]) => ExpectedWord[];

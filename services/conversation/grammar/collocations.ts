@@ -60,7 +60,7 @@ function isVerbAt(words: readonly Word[], index: number): boolean {
 type Collocation = {
   pairs: string[];
   place?: string[];
-  skipUnlessKnown?: string;
+  onlyIfKnown?: string;
 };
 
 const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | undefined)[] = [
@@ -121,7 +121,7 @@ function needlessArticleOf(words: readonly Word[], index: number): Collocation |
   const kind = verb?.bases.find((base) => BEFORE_GENERAL_NOUN.has(base));
   return {
     pairs: word.bases.map((base) => `${isSubject ? 'subject' : (kind ?? '')} the ${base}`),
-    skipUnlessKnown: is(word, 'things', 'stuff', 'name') ? undefined : `bare ${word.name}`,
+    onlyIfKnown: is(word, 'things', 'stuff', 'name') ? undefined : `bare ${word.name}`,
   };
 }
 
@@ -239,9 +239,7 @@ export function unknownCollocations(text: string): string[] {
   const counts = timesKnown();
   const isKnown = (pairs: string[], times: number) => pairs.some((pair) => (counts.get(pair) ?? 0) >= times);
   return collocationsOf(text)
-    .filter(({ pairs, place = [], skipUnlessKnown }) => {
-      const isSkipped = skipUnlessKnown !== undefined && !counts.has(skipUnlessKnown);
-      return !isSkipped && !isKnown(pairs, 1) && !isKnown(place, LEAST_TIMES_OF_PLACE);
-    })
+    .filter(({ onlyIfKnown }) => onlyIfKnown === undefined || counts.has(onlyIfKnown))
+    .filter(({ pairs, place = [] }) => !isKnown(pairs, 1) && !isKnown(place, LEAST_TIMES_OF_PLACE))
     .map(({ pairs }) => pairs[0]!);
 }
