@@ -45,6 +45,8 @@ export { LONGEST_PAUSE_MS } from '@/study/reviewAnswers';
 export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
 export type { BookName, PracticeListener } from './practices';
 
+// `--from` calls these functions of an earlier version of the app, so they and their options can't be renamed.
+
 const mistakes = () => useMistakeBooksStore.getState();
 const reviews = () => useReviewBooksStore.getState();
 const favourites = () => useFavoriteBooksStore.getState();

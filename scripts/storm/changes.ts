@@ -34,8 +34,9 @@ const latest: Rule = (changes, value) => {
     const others = possible.filter((one, place) => one !== undefined && place !== known);
     const earlierValues = changes.slice(0, index).map((change) => change.after);
     const isUndone = earlierValues.includes(after) && earlierValues.includes(undefined);
-    possible =
-      mustBeKept && !others.length && !isUndone ? [after] : [...possible, after, ...(isUndone ? [undefined] : [])];
+    if (isUndone) possible.push(after, undefined);
+    else if (mustBeKept && !others.length) possible = [after];
+    else possible.push(after);
     mayBeMissing = after === undefined || isUndone || (mayBeMissing && !mustBeKept);
   });
   if (value === undefined) return mayBeMissing && possible.includes(value) ? undefined : 'is missing';

@@ -46,7 +46,7 @@ type Learning = {
   words: readonly string[];
   /** From 0 to 1. */
   wrongShare: number;
-  maxQuestions: number;
+  stopsAfter: number; // questions
 };
 
 const placeName = (pack: string, course: string, type: string) => `${pack} ${course} ${type}`;
@@ -87,7 +87,7 @@ async function leaveOtherLessons(): Promise<void> {
 }
 
 export async function learnLesson(options: LessonOptions, listener: PracticeListener): Promise<void> {
-  const { pack, course, words, review, wrongShare, maxQuestions } = options;
+  const { pack, course, words, review, wrongShare, stopsAfter } = options;
   await leaveOtherLessons();
   const courseMode = isSentenceCourse(course) ? 'sentenceMode' : 'wordMode';
   const place: LessonPlace = {
@@ -162,7 +162,7 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
   const isAt = (stage: Lesson['stage']) => isOpen && machine.getState().stage === stage;
 
   while (isAt('restoring')) await wait(50);
-  for (let asked = 0; asked < maxQuestions && isAt('working'); asked += 1) {
+  for (let asked = 0; asked < stopsAfter && isAt('working'); asked += 1) {
     await think();
     if (!isOpen) break;
     answer(Math.random() >= wrongShare);
@@ -192,7 +192,7 @@ export type BookName = keyof typeof BOOKS;
 export async function learnBook(
   name: BookName,
   isChosen: (course: string, word: string) => boolean,
-  options: Pick<Learning, 'wrongShare' | 'maxQuestions'>,
+  options: Pick<Learning, 'wrongShare' | 'stopsAfter'>,
   listener: PracticeListener,
 ): Promise<void> {
   for (const { courseId, coursePackId, items } of BOOKS[name]()) {
@@ -206,7 +206,7 @@ export async function learnBook(
 // ---- Words, typed letter by letter
 
 export async function typeWords(options: Learning & { mode: CardMode }, listener: PracticeListener): Promise<void> {
-  const { pack, course, words, mode, wrongShare, maxQuestions } = options;
+  const { pack, course, words, mode, wrongShare, stopsAfter } = options;
   const params = { courseId: course, coursePackId: pack };
   const filedUnder = placeName(pack, course, 'word');
   const start = await findStart(wordsOfCourse(words.map(wordEntry)), params);
@@ -226,7 +226,7 @@ export async function typeWords(options: Learning & { mode: CardMode }, listener
   });
   machine.send({ type: 'focusChanged', isFocused: true });
 
-  for (let asked = 0; asked < maxQuestions && machine.getState().phase !== 'finished';) {
+  for (let asked = 0; asked < stopsAfter && machine.getState().phase !== 'finished';) {
     const { introPhase, phase } = machine.getState();
     if (introPhase === 'waiting') machine.send({ type: 'started' });
     if (introPhase !== 'done' || phase !== 'typing') {

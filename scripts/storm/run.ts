@@ -236,7 +236,7 @@ export class Simulation {
       pack: 'pack',
       course: `Text of ${course(account, choice)}`,
       words,
-      maxQuestions: 1 + (choice % 12),
+      stopsAfter: 1 + (choice % 12),
     };
     const mode = LESSON_MODES[choice % LESSON_MODES.length]!;
     await this.recordStudyTime(device, LONGEST_LESSON_S, () =>

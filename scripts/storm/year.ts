@@ -64,7 +64,7 @@ export class Year extends Simulation {
   }
 
   habits(choice: number) {
-    return { wrongShare: (choice % 5) / 12, maxQuestions: choice % 4 ? 99 : choice % 9 };
+    return { wrongShare: (choice % 5) / 12, stopsAfter: choice % 4 ? 99 : choice % 9 };
   }
 
   // ---- Practices
