@@ -283,7 +283,6 @@ function rememberSync(
 }
 
 const LATEST_DATE_MS = 8.64e15;
-/** Accepts a collection's version this far above the last one that arrived, since each lost upload raised it. */
 const MOST_LOST_UPLOADS = 1000;
 
 /** Refuses a version near the largest number, which would leave none for the next upload. */

@@ -29,7 +29,6 @@ function requireRecord(value: unknown): asserts value is { uri?: string } {
 const pathOf = (address: string) => (address.startsWith('file:') ? fileURLToPath(address) : address);
 
 function databases(phone: PhoneState) {
-  /** Opening a path again gives the same file, even if that file was moved or deleted. */
   const openByPath = new Map<string, { file: DatabaseSync; users: number }>();
   class NativeDatabase extends SharedObject {
     readonly path: string;

@@ -19,7 +19,7 @@ export type Word = Place & {
   example: Pair;
   phrases: Pair[];
 };
-/** `card`: with "-", the word gets no question of its own; with "+", its Chinese needn't be in the dictionary. */
+/** A `card` with "-" gives the word no question of its own. One with "+" allows any Chinese meaning. */
 type Token = { word: string; pos: string; meaning: string; card: string };
 type Part = { role: string; english: string };
 /** Learners translate a group as a whole, but see its blocks apart: can | we | get. */

@@ -65,7 +65,7 @@ export type WordDetailRecord = {
 
 const PHONICS_SCHEME_CYCLE = ['prefix', 'green', 'root', 'suffix', 'green'] as const;
 
-/** The dictionary page shows fewer: `lookup/detail/sections.tsx`. */
+/** For the word card; the page 查单词 has its own limit. */
 export const MOST_EXAMPLES = 10;
 
 const AFFIXES = [

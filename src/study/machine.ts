@@ -36,7 +36,7 @@ type Setup<S, Event, Effect, Context> = {
   /** Runs a side effect, and must never throw. */
   perform(effect: Effect, send: (event: Event) => void): void;
   onChange?(state: S, before: S): void;
-  /** Whether the timer runs. */
+  /** Whether the timer for the next event runs. */
   isAwake(state: S): boolean;
   clock?: Clock;
   random?(): number;

@@ -19,7 +19,7 @@ export function useStudyByListening(isListening: boolean, position: string): voi
   }, [isListening]);
 }
 
-/** Also works with the screen off, when phones stop timers. */
+/** In place of a timer, which phones stop when the screen is off. */
 export const onEachPlayedText = (callback: () => void): (() => void) => useListening.subscribe(callback);
 
 export function useIsAway(): boolean {

@@ -64,7 +64,7 @@ export type Practice = {
   isFirstTry: boolean;
   /** After a mistake, hides the blurred letters until the learner has typed the word right. */
   hidesHint: boolean;
-  /** Answers by question key, including those of earlier visits. */
+  /** Answers by question key, including those from earlier practices of this lesson. */
   answers: Answers;
   keystrokes: number;
   correctKeystrokes: number;

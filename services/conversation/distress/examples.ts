@@ -24,7 +24,7 @@ export function ordinarySentences(): string[] {
   );
 }
 
-/** The first line of weights.txt and pinyin.txt, by which a test sees when the examples have changed. */
+/** The first line of weights.txt and pinyin.txt: a checksum, by which a test sees that the examples have changed. */
 export function madeBy(): string {
   const lists = ['heard.txt', 'hinted.txt', 'harmless.txt', 'subjects.txt'].flatMap(linesOf);
   return `Made by makeWeights.ts from lists ${fingerprintOf(lists)}`;

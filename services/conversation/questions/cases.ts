@@ -38,7 +38,7 @@ export function questionCases(): Case[] {
   const sceneOf = new Map(scenes.flatMap((scene) => scene.turns.map((turn) => [turn.question.english, scene.id])));
   const answers = readExamples().flatMap(({ text, turn, reply }) => {
     const scene = turn && sceneOf.get(turn.question.english);
-    // This text answers the coach, but is a question itself, so it can't be an example of "no question".
+    // An answer that is itself a question, such as "Can I pay by card?", can't teach the model what is no question.
     if (turn?.answers.some(({ english }) => english.includes('?')) && text.includes('?')) return [];
     const isWanted = reply !== 'asks' && hashOf(text) % 1000 < SHARE_OF_ANSWERS * 1000;
     return scene !== undefined && isWanted ? caseOf(text, scene, 'no question') : [];

@@ -107,5 +107,5 @@ export const isMarkup = (text: string): boolean => /^\s*</.test(text);
 export const isPage = (text: string): boolean =>
   isMarkup(text) && /<(!doctype html|html|head|body|meta|script)\b/i.test(text);
 
-/** The text of an HTML page would tell a learner nothing. */
+/** What a failed reply says. Of an HTML error page, a learner would understand nothing. */
 export const saidBy = (text: string): string => (isMarkup(text) ? 'a page in place of a reply' : text);

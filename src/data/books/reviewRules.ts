@@ -36,7 +36,7 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
 };
 
 export const DUE_AFTER_DAYS = [1, 2, 4, 7];
-/** Review books are kept one extra day, since words learned before 8:00 in Shanghai are in the previous day's book. */
+/** One extra day, since books are stored by UTC day, which begins at 8:00 in Shanghai. */
 const KEPT_DAYS = DUE_AFTER_DAYS.at(-1)! + 1;
 const FEWEST_RECENT_BOOKS = 3;
 

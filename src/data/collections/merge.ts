@@ -218,7 +218,7 @@ export function sessionIdOf(session: Fields, position: number): string {
   return parts.every(Boolean) ? parts.join('::') : String(id || [isoTime(end), practice, position].join('-')).trim();
 }
 
-/** Early records have the seconds in other fields. */
+/** Early records have the duration in other fields. */
 const withSeconds = (session: Fields): Fields =>
   'durationSeconds' in session
     ? session

@@ -30,7 +30,7 @@ export const modes: Readonly<Record<PracticeMode, Mode>> = {
   // A sentence that is skipped without a try gets the full score, so that it isn't asked again.
   choose: { ...usual, id: 'choose', rateWhenLeft: 1, replacesOldAnswers: true },
   speaking: { ...usual, id: 'speaking', rateWhenLeft: 0 },
-  // Without `rateWhenLeft`, items would stay open and the lesson would never end.
+  // Nobody answers these items, so they count as done once they're left.
   learn: { ...usual, id: 'learn', rateWhenLeft: 1, isOnlyRead: true },
   walkman: { ...usual, id: 'walkman', playsByItself: true, settings: ['listening'] },
 } satisfies { [Id in PracticeMode]: Mode & { id: Id } };

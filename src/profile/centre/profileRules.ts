@@ -2,7 +2,7 @@ import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 import { getProfileTextLength, lengthOf, lengthProblem } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 
-// Rules for names and signatures, and for the reply of the moderation, which checks them.
+// Rules for names and signatures, which the services check for forbidden words.
 
 export const formatProfileTextLength = (text: string | null | undefined): string =>
   String(Math.floor(getProfileTextLength(text)));

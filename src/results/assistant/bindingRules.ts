@@ -2,7 +2,7 @@ import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWord
 import { SHORT_CODE_LENGTH } from '@/app/values/shortCode';
 import { asRecord, digitsOf, isRecord } from '@/app/values/values';
 
-/** Links and scanners use different names for the code's field. */
+/** Finds the code that connects two devices: links and QR codes name it differently. */
 function pickShortCodeCandidate(value: unknown): string {
   if (typeof value === 'string' || typeof value === 'number') return String(value).trim();
   const first = (values: readonly unknown[]): string => {
