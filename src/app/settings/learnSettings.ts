@@ -5,6 +5,7 @@ export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
 
 export const SYNCED_LEARN_SETTINGS_KEY = `${LESSON_SETTINGS_STORAGE_KEY}_synced`;
 
+/** In browsers, a shortcut gets its key before text fields do: so none is an arrow that moves the caret (← →). */
 export const DEFAULT_BOOK_SHORTCUT_KEYS = {
   sound: "Ctrl+'",
   answer: 'Ctrl+;',
