@@ -233,10 +233,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (!versions.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    const hasOneVersion = versions.length === 1 && !isLostByCloud() && !discardsChanges;
+    const mayAnswerUnchanged = versions.length === 1 && !isLostByCloud() && !discardsChanges;
     const reply = await collection.download(userId, {
       time: nextVersion(versions),
-      baseVersions: hasOneVersion ? versions : undefined,
+      baseVersions: mayAnswerUnchanged ? versions : undefined,
       confirmedVersion: versions[0],
     });
     assertSameLearner();
