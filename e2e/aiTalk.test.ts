@@ -90,7 +90,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await page.getByRole('button', { name: '发送消息' }).click();
   await expect(page.getByText(/^Good to hear\./)).toBeVisible();
   await say('Pop songs.');
-  await expect(page.getByText(/^\*+\W/).last()).toBeVisible();
+  await expect(page.getByText(/^\*+\.? /).last()).toBeVisible();
 
   // An open keyboard makes the window this low.
   await page.setViewportSize({ ...PHONE, height: 500 });
