@@ -80,8 +80,8 @@ function layOutAt(fontSize: number, { words, slots, width, height, font, sentenc
       innerWidth,
       chipHeight,
     );
-  const wholeSentenceHeight = flowInBox(words.map(({ id }) => id)).height;
-  const least = isBoxShrunk ? chipHeight : Math.max(LEAST_SENTENCE_HEIGHT, wholeSentenceHeight);
+  const wholeSentenceHeight = () => flowInBox(words.map(({ id }) => id)).height;
+  const least = isBoxShrunk ? chipHeight : Math.max(LEAST_SENTENCE_HEIGHT, wholeSentenceHeight());
   const sentenceHeight = Math.max(least, flowInBox(sentence).height);
   const pool = flow(chips, boardWidth, chipHeight);
   const gap = height && height < 700 ? 20 : 36;
