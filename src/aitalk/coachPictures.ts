@@ -1,13 +1,18 @@
 import type { ImageSourcePropType } from 'react-native';
-import coach1 from '../../assets/images/teacher-01.png';
-import coach2 from '../../assets/images/teacher-02.png';
-import coach3 from '../../assets/images/teacher-03.png';
-import coach4 from '../../assets/images/teacher-04.png';
+import ella from '../../assets/images/teacher-01.png';
+import leo from '../../assets/images/teacher-02.png';
+import lily from '../../assets/images/teacher-03.png';
+import theo from '../../assets/images/teacher-04.png';
 
-/** Pictures by the coach's id. */
-const ROLE_AVATARS: Readonly<Record<string, ImageSourcePropType>> = { 1: coach1, 2: coach2, 3: coach3, 4: coach4 };
+/** By the coach's name, which is the same on every service; ids aren't. */
+const ROLE_AVATARS: Readonly<Record<string, ImageSourcePropType>> = {
+  Ella: ella,
+  Leo: leo,
+  Lily: lily,
+  Theo: theo,
+};
 
-export function getRoleAvatar(role?: { roleId?: number | string } | null): ImageSourcePropType | null {
-  const id = String(role?.roleId ?? '');
-  return Object.hasOwn(ROLE_AVATARS, id) ? (ROLE_AVATARS[id] ?? null) : null;
+export function getRoleAvatar(role?: { name?: string } | null): ImageSourcePropType | null {
+  const name = role?.name ?? '';
+  return Object.hasOwn(ROLE_AVATARS, name) ? (ROLE_AVATARS[name] ?? null) : null;
 }

@@ -127,7 +127,7 @@ function Welcome({
           </Label>
           {height >= LEAST_HEIGHT_WITH_HINT && (
             <Label style={s.topicHint}>
-              选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'AI 助教'} 进行自然流畅的英语对话。
+              选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'Ella'} 进行自然流畅的英语对话。
             </Label>
           )}
           <View style={s.heroActionRow}>

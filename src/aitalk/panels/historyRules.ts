@@ -2,15 +2,15 @@ import type { IconName } from '@/app/components/Icon';
 import { formatDate } from '@/app/values/formats';
 import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
 
-/** Ids from `services/conversation/scenes`. */
-const QUICK_SCENES = [1, 2, 3, 4, 5, 6];
+/** By name, which is the same on every service; ids aren't. */
+const QUICK_SCENES = ['自我介绍', '日常寒暄', '表达感谢', '邀请与回应', '请求帮助', '道歉与解释'];
 
 /** Returns the everyday scenes, with other scenes in place of those that the service lacks. */
 export function getQuickScenes(categories: SceneCategory[]): Scene[] {
   const scenes = categories.flatMap((category) => category.scenes ?? []);
-  const isQuick = ({ sceneId }: Scene) => QUICK_SCENES.includes(Number(sceneId));
-  const quick = QUICK_SCENES.flatMap((id) => scenes.find(({ sceneId }) => Number(sceneId) === id) ?? []);
-  return [...quick, ...scenes.filter((scene) => !isQuick(scene))].slice(0, QUICK_SCENES.length);
+  const named = QUICK_SCENES.flatMap((name) => scenes.find((scene) => scene.name === name) ?? []);
+  const taken = new Set(named.map(({ sceneId }) => String(sceneId)));
+  return [...named, ...scenes.filter(({ sceneId }) => !taken.has(String(sceneId)))].slice(0, QUICK_SCENES.length);
 }
 
 /** By words in the categories' names, which are in `services/conversation/scenes`. */
