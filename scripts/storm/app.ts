@@ -314,7 +314,7 @@ export const FIRST_TARGET = DEFAULT_BOOK_SETTINGS.homeReadingTargetMinutes;
 const PERIODS = ['daily', 'weekly', 'monthly', 'yearly'] as const;
 
 export async function figures() {
-  time().startNewDay();
+  time().calculateStats();
   await openTalks();
   const { learningDailyTimeList, earlierDays, todayLearningTime } = time();
   const today = shanghaiDay(Date.now());

@@ -33,6 +33,7 @@ export const daysBetween = (first: string, second: string): number => (Date.pars
 /** The first day also begins the week in rankings. */
 export const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
 
-const weekdayOf = (day: string): number => WEEKDAYS.indexOf('日一二三四五六'.charAt(new Date(day).getUTCDay()));
+/** From 0 for the first day of the week. */
+export const weekdayOf = (day: string): number => WEEKDAYS.indexOf('日一二三四五六'.charAt(new Date(day).getUTCDay()));
 
 export const firstOfWeek = (day: string): string => addDays(day, -weekdayOf(day));

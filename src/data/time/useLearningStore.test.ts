@@ -67,6 +67,7 @@ test('a clock that runs past midnight files each day under its own date', async 
   expect(await phone.today()).toBe(31);
   await phone.act((store) => store.saveTodayLearningTime());
   expect(await phone.days()).toEqual({ '2026-03-10': 119, '2026-03-11': 31 });
+  expect(await phone.act(({ streakDays }) => streakDays)).toBe(2);
 
   // The app stays open for a day, but nobody learns.
   vi.setSystemTime(new Date('2026-03-12T01:00:00Z'));
@@ -428,4 +429,27 @@ test('a word is mastered once, by its text or its number', async () => {
   await act((store) => store.removeMasteredWord(null, ''));
   await act((store) => store.removeMasteredWord(null, 'CAT'));
   expect(await words()).toEqual([['pig', undefined]]);
+  expect(await act(({ masteredWords }) => masteredWords)).toBe(1);
+});
+
+test('figures of the week and words learned today belong to the store', async () => {
+  const { act, learn } = await signedInDevice();
+  await learn(15 * 60);
+  const days = await act((store) => store.syncLearningHistoryForToday());
+  expect(Object.values(days).reduce((total, seconds) => total + seconds)).toBe(15 * 60);
+  expect(await act((store) => [store.getTotalMinutes(), store.getWeeklyTotalMinutes()])).toEqual([15, 15]);
+  expect(await act((store) => store.getWeeklyTrend().map(({ value }) => value))).toEqual([0, 1, 13, 0, 0, 0, 0]);
+  expect(
+    await act((store) =>
+      store
+        .getHeatmapData()
+        .at(-1)
+        ?.days.map(({ hasData }) => Number(hasData)),
+    ),
+  ).toEqual([0, 1, 1, 0, 0, 0, 0]);
+  await act((store) => store.updateTodayLearnedWords(4));
+  await act((store) => store.addLearnedWord());
+  expect(await act((store) => store.todayLearnedWords)).toBe(5);
+  await act((store) => store.reset());
+  expect(await act((store) => [store.todayLearnedWords, store.studyDays, store.dailyWordsTarget])).toEqual([0, 0, 30]);
 });

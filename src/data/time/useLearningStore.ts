@@ -8,6 +8,7 @@ import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
 import { SAVE_FAILURE } from '@/data/collections/collectionCopy';
 import { type DayEntry, type DayMap, learnerDataApi } from '@/data/collections/learnerDataApi';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useLearner } from '@/data/learner/learner';
 import { masteredWordActions } from './masteredWordActions';
 import { createOwnSeconds } from './ownSeconds';
@@ -29,6 +30,7 @@ import {
   writeSeconds,
   writeStudyDays,
 } from './studyDaysOnDisk';
+import { heatmap, studyStats, totalMinutes, weeklyMinutes, weeklyTrend } from './studyFigures';
 
 // Study time by day. Where the running timer, the disk and the cloud differ, the longest time of a day counts.
 
@@ -47,6 +49,10 @@ const initial = () => ({
   learningDailyTimeList: [] as readonly DayEntry[],
   /** Days more than a year ago, which only count for totals. */
   earlierDays: NO_DAYS,
+  ...studyStats([], Date.now()),
+  masteredWords: useMasteredElementsStore.getState().masteredElements.length,
+  todayLearnedWords: 0,
+  dailyWordsTarget: 30,
   timerInterval: null as ReturnType<typeof setInterval> | null,
   isLearning: false,
   isInitialized: false,
@@ -60,7 +66,10 @@ type LearningActions = {
   /** Rejects if the download fails. */
   loadFromServer(userId: string): Promise<readonly DayEntry[]>;
   syncToServer(userId: string, phone: string): Promise<void>;
-  startNewDay(): void;
+  /** Saves today's study time and returns all days. */
+  syncLearningHistoryForToday(userId?: string | null): Promise<DayMap>;
+  /** Also starts a new day after midnight. */
+  calculateStats(): void;
 
   startLearning(): Promise<void>;
   /** Stops the timer without saving. */
@@ -69,6 +78,15 @@ type LearningActions = {
   catchUp(): void;
   saveTodayLearningTime(userId?: string | null): Promise<void>;
   addLearningTime(seconds: number): Promise<void>;
+
+  getTotalMinutes(): number;
+  getWeeklyTrend(): ReturnType<typeof weeklyTrend>;
+  getHeatmapData(): ReturnType<typeof heatmap>;
+  getWeeklyTotalMinutes(): number;
+
+  updateTodayLearnedWords(count: number): void;
+  addLearnedWord(): void;
+  updateMasteredWords(count: number): void;
 
   reset(): void;
   /** Saves pending changes, then resets the store. */
@@ -116,6 +134,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       todayLearningTime: secondsOn(joined, today),
       learningDailyTimeList: joined,
       earlierDays: joined === all ? earlierDays : mergeLearningDailyTimeList(earlierDays, beforeYear(all, now)),
+      ...studyStats(joined, now),
     });
   }
 
@@ -237,6 +256,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     if (state !== 'active') void saveSeconds(); // the browser may close or reload the page next
   });
 
+  useMasteredElementsStore.subscribe(({ masteredElements }) => get().updateMasteredWords(masteredElements.length));
+
   return {
     ...masteredWordActions,
     ...initial(),
@@ -260,7 +281,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
       if (!hasDownloadedSinceStart) await downloadAndMerge(userId); // even if the disk is full, the time is uploaded
-      await get().saveTodayLearningTime(userId);
+      await get().syncLearningHistoryForToday(userId);
       await own.upload(async () => {
         mergeDays([]);
         const { earlierDays, learningDailyTimeList } = get();
@@ -273,7 +294,12 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       });
     },
 
-    startNewDay: () => mergeDays([]),
+    async syncLearningHistoryForToday(userId = null) {
+      await get().saveTodayLearningTime(userId);
+      return listToHistory(get().learningDailyTimeList);
+    },
+
+    calculateStats: () => mergeDays([]),
 
     // ---- Timer
 
@@ -316,6 +342,15 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       count(toCount(seconds));
       await get().saveTodayLearningTime();
     },
+
+    getTotalMinutes: () => totalMinutes(get().learningDailyTimeList),
+    getWeeklyTrend: () => weeklyTrend(get().learningDailyTimeList, Date.now()),
+    getHeatmapData: () => heatmap(get().learningDailyTimeList, Date.now()),
+    getWeeklyTotalMinutes: () => weeklyMinutes(get().learningDailyTimeList, Date.now()),
+
+    updateTodayLearnedWords: (todayLearnedWords) => set({ todayLearnedWords }),
+    addLearnedWord: () => set({ todayLearnedWords: get().todayLearnedWords + 1 }),
+    updateMasteredWords: (masteredWords) => set({ masteredWords }),
 
     reset() {
       get().pauseLearning();

@@ -11,8 +11,8 @@ export function useToday(): string {
   useReturn(() => {
     const now = present();
     setToday(now);
-    const { learningDay, startNewDay } = useLearningStore.getState();
-    if (learningDay !== now) startNewDay();
+    const { learningDay, calculateStats } = useLearningStore.getState();
+    if (learningDay !== now) calculateStats();
   });
   return today;
 }
