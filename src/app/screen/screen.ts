@@ -3,8 +3,7 @@ import { clamp } from '@/app/values/values';
 
 /** A window up to this width counts as a phone's, a wider one as a tablet's. */
 export const MOBILE_MAX_WIDTH = 767;
-/** From this width on, a window counts as a desktop's. */
-const DESKTOP_MIN_WIDTH = 1024;
+const TABLET_MAX_WIDTH = 1024;
 
 /** A wider window shows empty space on both sides. */
 export const PAGE_MAX_CONTENT_WIDTH = 1400;
@@ -21,7 +20,8 @@ export const roundWindow = ({ width, height }: WindowSize): WindowSize => ({
 });
 
 export const isMobileWidth = (width: number): boolean => Math.round(width) <= MOBILE_MAX_WIDTH;
-export const isDesktopWidth = (width: number): boolean => Math.round(width) >= DESKTOP_MIN_WIDTH;
+/** Layouts already use a desktop's look at a tablet's largest width. */
+export const isDesktopWidth = (width: number): boolean => Math.round(width) >= TABLET_MAX_WIDTH;
 
 /** Phones have no sidebar. */
 export const sidebarWidthIn = (width: number): number =>
@@ -32,7 +32,7 @@ export const hasRoomForKeyboard = ({ width, height }: WindowSize): boolean => wi
 
 const atStart = roundWindow(Dimensions.get('window'));
 
-export const isDesktop = isDesktopWidth(atStart.width);
+export const isDesktop = atStart.width > TABLET_MAX_WIDTH;
 
 export const onScreenChange = (listener: (window: WindowSize) => void) =>
   Dimensions.addEventListener('change', ({ window }: { window: WindowSize }) => listener(roundWindow(window)));

@@ -37,7 +37,7 @@ export const Bookshelf = memo(function Bookshelf({ frame, books, onOpen, onAdd }
         <LinearGradient colors={colors.bookshelfGradient} style={homeStyles.topSectionGradient} />
       </View>
       <View style={[homeStyles.column, { paddingHorizontal: frame.padding }]}>
-        <TitleRow editing={editing} canEdit={books.length > 0} />
+        <TitleRow editing={editing} />
         <BookRow {...{ frame, books, editing, onOpen, onAdd }} />
       </View>
       <DeleteConfirmModal
@@ -57,9 +57,7 @@ export const Bookshelf = memo(function Bookshelf({ frame, books, onOpen, onAdd }
 
 // ---- The title with its buttons
 
-type TitleRowProps = { editing: ShelfEditing; canEdit: boolean };
-
-function TitleRow({ editing, canEdit }: TitleRowProps) {
+function TitleRow({ editing }: { editing: ShelfEditing }) {
   const { isEditing, selection } = editing;
   const { title } = useHomeColors();
   return (
@@ -77,14 +75,12 @@ function TitleRow({ editing, canEdit }: TitleRowProps) {
             onPress={editing.askToRemove}
           />
         ) : null}
-        {canEdit ? (
-          <HeaderButton
-            label={isEditing ? '取消编辑书架' : '编辑书架'}
-            text={isEditing ? '取消' : '编辑'}
-            look={isEditing ? SHELF_BUTTONS.editing : undefined}
-            onPress={editing.toggleEditing}
-          />
-        ) : null}
+        <HeaderButton
+          label={isEditing ? '取消编辑书架' : '编辑书架'}
+          text={isEditing ? '取消' : '编辑'}
+          look={isEditing ? SHELF_BUTTONS.editing : undefined}
+          onPress={editing.toggleEditing}
+        />
       </View>
     </View>
   );

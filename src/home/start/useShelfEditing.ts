@@ -10,8 +10,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Lets learners select books on the shelf and remove them after a confirmation. */
 export function useShelfEditing(books: readonly ShelfBook[]) {
-  const [wantsEditing, setIsEditing] = useState(false);
-  const isEditing = wantsEditing && books.length > 0;
+  const [isEditing, setIsEditing] = useState(false);
   const [chosen, setChosen] = useState<readonly string[]>([]);
   /** `packIds` stays filled while the dialog fades out, since the dialog shows their number. */
   const [question, setQuestion] = useState({ isOpen: false, packIds: chosen });

@@ -38,10 +38,10 @@ export const TalentOnlyModal = ({ visible, onClose }: { visible: boolean; onClos
           </Pressable>
         </View>
         <Label role="heading" style={styles.title}>
-          该功能仅对Lexivo生态达人开放
+          该功能仅对Korrin生态达人开放
         </Label>
         <Label style={styles.text}>
-          {`加入Lexivo生态达人，解锁高达 ${FIRST} 的丰厚推广佣金（续费仍有 ${RENEWAL}），外加下级达人出单公司收益 ${REWARD} 的长尾奖励，轻松实现睡后收入！`}
+          {`加入Korrin生态达人，解锁高达 ${FIRST} 的丰厚推广佣金（续费仍有 ${RENEWAL}），外加下级达人出单公司收益 ${REWARD} 的长尾奖励，轻松实现睡后收入！`}
         </Label>
         <View style={styles.row}>
           {SHARES.map(([value, label]) => (
