@@ -1,6 +1,6 @@
 import { Device } from '../services/testDevice.ts';
 import { DAY, shanghaiDay } from '../src/app/values/days.ts';
-import { RECOMMENDED_WORD_BOOKS } from '../src/home/shared/recommendedBooks.ts';
+import { IDENTITY_RECOMMENDED_WORD_BOOK_IDS } from '../src/home/shared/recommendedBooks.ts';
 import { expect, test } from './session.ts';
 
 test('a new learner finds books for their stage and sets a daily goal', async ({ page, openSignedIn }) => {
@@ -19,7 +19,7 @@ test('a new learner finds books for their stage and sets a daily goal', async ({
     .getByRole('button', { name: /^打开书库详情/ })
     .last()
     .click();
-  await expect(page).toHaveURL(new RegExp(`/word-course/${RECOMMENDED_WORD_BOOKS.k12.at(-1)}`));
+  await expect(page).toHaveURL(new RegExp(`/word-course/${IDENTITY_RECOMMENDED_WORD_BOOK_IDS.k12.at(-1)}`));
   await page.reload();
   await page.getByRole('button', { name: '首页' }).click();
   await expect(page.getByText('(目标 20 分钟)')).toBeVisible();

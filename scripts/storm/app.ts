@@ -40,7 +40,7 @@ import { agreeToTerms, startUp, useStartUp } from '@/shell/startUp';
 import { leaveLesson, openTalks } from './practices';
 
 export { DUE_AFTER_DAYS } from '@/data/books/reviewRules';
-export { STATUSES, toHeatLevel, WEEKS } from '@/home/start/learningFigures';
+export { STATUSES, toHeatLevel, FOOTPRINT_WEEK_ROWS } from '@/home/start/learningFigures';
 export { LONGEST_PAUSE_MS } from '@/study/reviewAnswers';
 export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
 export type { BookName, PracticeListener } from './practices';

@@ -6,7 +6,10 @@ import type { Figures, PracticeListener } from './app.ts';
 // Records what a simulated learner does in a year, and works out the statistics that the app has to show.
 
 type Seconds = Map<string, number>;
-type Choices = Pick<App, 'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'LONGEST_PAUSE_MS' | 'STATUSES' | 'toHeatLevel' | 'WEEKS'>;
+type Choices = Pick<
+  App,
+  'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'LONGEST_PAUSE_MS' | 'STATUSES' | 'toHeatLevel' | 'FOOTPRINT_WEEK_ROWS'
+>;
 
 const count = <Key>(counts: Map<Key, number>, key: Key, more = 1) => counts.set(key, (counts.get(key) ?? 0) + more);
 
@@ -118,12 +121,12 @@ export class ExpectedFigures {
     );
   }
 
-  #habit(today: string, { STATUSES, toHeatLevel, WEEKS }: Choices): Figures['habit'] {
+  #habit(today: string, { STATUSES, toHeatLevel, FOOTPRINT_WEEK_ROWS }: Choices): Figures['habit'] {
     const secondsAgo = (days: number) => this.days.get(addDays(today, -days)) ?? 0;
     const minutesAgo = (days: number) => Math.round(secondsAgo(days) / 60);
     const week = (weeksAgo: number) =>
       Array.from({ length: 7 }, (_, day) => minutesAgo(weekday(today) - day + weeksAgo * 7));
-    const [trendValues, weeks] = [week(0), [...WEEKS.keys()].reverse().map(week)];
+    const [trendValues, weeks] = [week(0), [...FOOTPRINT_WEEK_ROWS.keys()].reverse().map(week)];
     const most = Math.max(...weeks.flat());
     const studied = [...this.days.keys()].filter((day) => this.days.get(day)).sort();
     const runUntil = (last: string) => {
@@ -141,7 +144,7 @@ export class ExpectedFigures {
       weeklyStudyDays: studied.filter((day) => day >= addDays(today, -weekday(today))).length,
       weeklyCompletionPercent: Math.round((activeDays / 7) * 100),
       footprintHeatmap: weeks.map((days) => days.map((minutes) => toHeatLevel(minutes, most))),
-      heatmapMinutes: total(weeks.flat()),
+      fourWeekTotalMinutes: total(weeks.flat()),
       trailing7DayMetrics: { avgMinutes: Math.round(total([0, 1, 2, 3, 4, 5, 6].map(minutesAgo)) / 7) },
       recentActiveStatus: status ?? (studied.length ? `${idle}天未活跃` : '暂无活跃'),
       // The streak until yesterday counts until the learner studies today.

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
-import { RECOMMENDED_BOOKS, RECOMMENDED_WORD_BOOKS } from '../../src/home/shared/recommendedBooks.ts';
+import {
+  IDENTITY_RECOMMENDED_BOOK_IDS,
+  IDENTITY_RECOMMENDED_WORD_BOOK_IDS,
+} from '../../src/home/shared/recommendedBooks.ts';
 import { numberPicks } from '../../src/dictionary/lookup/wordLists.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
 import randomPicks from '../../src/dictionary/lookup/wordLists/randomPicks.json' with { type: 'json' };
@@ -72,7 +75,7 @@ test.each([
   ['abroad', '留学'],
   ['career', '职场 留学'],
 ] as const)('the packs recommended to learners of %s are about that', (identity, categories) => {
-  const ids = [...RECOMMENDED_BOOKS[identity], ...RECOMMENDED_WORD_BOOKS[identity]];
+  const ids = [...IDENTITY_RECOMMENDED_BOOK_IDS[identity], ...IDENTITY_RECOMMENDED_WORD_BOOK_IDS[identity]];
   const strays = ids.filter((id) => !categories.split(' ').includes(read(`book/${id}.json`)?.categoryName));
   expect(strays).toEqual([]);
 });

@@ -9,6 +9,7 @@ export const FORM_DISABLED = 'rgba(126,92,255,0.42)';
 /** Missing or wrong fields in a form. */
 export const FORM_MISTAKE = dangerColors.form;
 export const DELETE = dangerColors.deleteButton;
+export const MENU_SIGN = '#7C5CFC';
 export const WECHAT = '#07C160';
 
 export const VEILS = { question: 'rgba(15, 23, 42, 0.45)', picture: 'rgba(0,0,0,0.55)', helper: 'rgba(0,0,0,0.58)' };

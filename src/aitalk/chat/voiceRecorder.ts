@@ -4,7 +4,7 @@ import { LONGEST_SPOKEN_SECONDS } from '@/app/values/talkLimits';
 import type { Microphone, RecordedFile } from '@/platform/microphone';
 import { createRecordingDeadline } from './recordingDeadline';
 
-const MOST_MS = 1000 * LONGEST_SPOKEN_SECONDS;
+const AI_TALK_MAX_RECORDING_DURATION_MS = 1000 * LONGEST_SPOKEN_SECONDS;
 
 export type VoiceRecording = { audioBase64: string; audioUrl: string; durationMs: number };
 
@@ -29,7 +29,7 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
   let isPreparing = false;
 
   const deadline = createRecordingDeadline({
-    maxDurationMs: MOST_MS,
+    maxDurationMs: AI_TALK_MAX_RECORDING_DURATION_MS,
     onProgress: (recordingSeconds) => store.setState({ recordingSeconds }),
     onDeadline: () => atLimit(finish()),
   });
@@ -54,7 +54,7 @@ export function createVoiceRecorder({ microphone, onRefused }: Ports) {
     if (!file) return null;
     files.push(file);
     const audioBase64 = toBase64(await file.read());
-    const durationMs = Math.round(Math.min(MOST_MS, Math.max(0, file.length || 0)));
+    const durationMs = Math.round(Math.min(AI_TALK_MAX_RECORDING_DURATION_MS, Math.max(0, file.length || 0)));
     return audioBase64 ? { audioBase64, audioUrl: file.address, durationMs } : null;
   }
 

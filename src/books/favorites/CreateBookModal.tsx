@@ -6,7 +6,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { writtenText } from '@/app/values/writtenText';
-import { LONGEST_BOOK_NAME } from '@/data/books/favoriteRules';
+import { MAX_BOOK_NAME_LENGTH } from '@/data/books/favoriteRules';
 
 type Props = { onCancel: () => void; onConfirm: (name: string) => void };
 
@@ -34,7 +34,7 @@ function Form({ onCancel, onConfirm }: Props) {
         placeholder="输入收藏本名称"
         placeholderTextColor={colors.onSurfaceVariant}
         autoFocus
-        maxLength={LONGEST_BOOK_NAME}
+        maxLength={MAX_BOOK_NAME_LENGTH}
         value={name}
         onChangeText={setName}
         blurOnSubmit={false}

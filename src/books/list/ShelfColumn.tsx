@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
-import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
-import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
+import { getShelfContentHorizontalPadding, SHELF_PAGE_MAX_CONTENT_WIDTH } from '@/dialogs/shelf';
 
 /** Centres the content, with the same width and margins on all pages of books. */
 export function ShelfColumn({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
@@ -15,5 +14,5 @@ export function useShelfColumn(): StyleProp<ViewStyle> {
 }
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
+  column: { width: '100%', maxWidth: SHELF_PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
 });

@@ -8,7 +8,7 @@ import { type BookItem, type BookKind, wordOf, wordsOf } from './bookRules';
 
 export const DEFAULT_BOOK_ID = 'default';
 export const DEFAULT_BOOK_NAME = '默认收藏本';
-export const LONGEST_BOOK_NAME = 20;
+export const MAX_BOOK_NAME_LENGTH = 20;
 export const BOOK_NAME_TAKEN = '收藏本名称已存在';
 
 export type Favorite = BookItem & {

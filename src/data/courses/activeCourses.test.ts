@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { normalizeActiveCourseMap, openCourse, PACKS_KEPT } from './activeCourses';
+import { normalizeActiveCourseMap, openCourse, BOOKSHELF_MAX_VISIBLE_COUNT } from './activeCourses';
 
 const now = 1_000_000;
 
@@ -20,10 +20,11 @@ test('a map is read whatever form its entries have', () => {
 
 test('the packs opened last are kept', () => {
   let map = {};
-  for (let pack = 1; pack <= PACKS_KEPT + 1; pack += 1) map = openCourse(map, `p${pack}`, 'c1', 'word', now + pack);
+  for (let pack = 1; pack <= BOOKSHELF_MAX_VISIBLE_COUNT + 1; pack += 1)
+    map = openCourse(map, `p${pack}`, 'c1', 'word', now + pack);
   map = openCourse(map, 'p2', 'c2', 'other', now + 100);
   map = openCourse(map, 'new', 'c1', 'word', now + 101);
-  expect(Object.keys(map)).toHaveLength(PACKS_KEPT);
+  expect(Object.keys(map)).toHaveLength(BOOKSHELF_MAX_VISIBLE_COUNT);
   expect(Object.keys(map)).not.toContain('p3');
   expect(map).toHaveProperty('p2', { courseId: 'c2', savedAt: now + 100, courseType: 'sentence' });
 

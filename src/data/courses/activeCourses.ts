@@ -7,7 +7,7 @@ export type ActiveCourseMap = Record<string, ActiveCourse>;
 export type CourseType = ActiveCourse['courseType'];
 
 /** How many packs stay on Home's shelf. With fewer, its last place is a button that adds one. */
-export const PACKS_KEPT = 10;
+export const BOOKSHELF_MAX_VISIBLE_COUNT = 10;
 
 export const normalizeCourseType = (value: unknown): CourseType => (value === 'word' ? 'word' : 'sentence');
 
@@ -24,7 +24,9 @@ export function normalizeActiveCourseMap(map: unknown, now: number): ActiveCours
     const course = normalizeActiveCourseMapItem(value, now + position);
     return course ? [[packId, course]] : [];
   });
-  return Object.fromEntries(courses.sort(([, one], [, other]) => one.savedAt - other.savedAt).slice(-PACKS_KEPT));
+  return Object.fromEntries(
+    courses.sort(([, one], [, other]) => one.savedAt - other.savedAt).slice(-BOOKSHELF_MAX_VISIBLE_COUNT),
+  );
 }
 
 export function openCourse(

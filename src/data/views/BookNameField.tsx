@@ -1,7 +1,7 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
-import { LONGEST_BOOK_NAME } from '@/data/books/favoriteRules';
+import { MAX_BOOK_NAME_LENGTH } from '@/data/books/favoriteRules';
 
 export function BookNameField({ style, ...props }: TextInputProps) {
   const { colors, custom } = useAppTheme();
@@ -13,7 +13,7 @@ export function BookNameField({ style, ...props }: TextInputProps) {
       aria-label="收藏本名称"
       placeholder="输入收藏本名称"
       placeholderTextColor={secondaryText}
-      maxLength={LONGEST_BOOK_NAME}
+      maxLength={MAX_BOOK_NAME_LENGTH}
       returnKeyType="done"
       style={[styles.field, { backgroundColor: inputBg, borderColor: colors.primary, color: title }, style]}
       {...props}

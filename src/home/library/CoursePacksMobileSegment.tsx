@@ -2,13 +2,22 @@ import { memo } from 'react';
 import { Pressable, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
-import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { menuIcons } from '@/dialogs/menuIcons';
-import { libraries, libraryOfRoute } from '../shared/libraries';
-import { SHOWN_LIBRARY_SIGN } from './colors';
+import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
+import { libraries, type Library, libraryOfRoute } from '../shared/libraries';
 import { useCoursePacksStyles } from './styles';
+
+type Icons = { light: MenuIcon; dark: MenuIcon; active: MenuIcon };
+
+const icons: Record<Library['libraryType'], Icons> = {
+  coursepacks: {
+    light: sidebarIcons.coursePacks,
+    dark: sidebarIcons.coursePacksActive,
+    active: sidebarIcons.coursePacksPurple,
+  },
+  wordlibrary: { light: sidebarIcons.word, dark: sidebarIcons.wordActive, active: sidebarIcons.wordPurple },
+};
 
 type CoursePacksMobileSegmentProps = { navigation?: Pick<AppNavigation, 'navigate'>; sourceScreen: string };
 
@@ -25,7 +34,8 @@ export const CoursePacksMobileSegment = memo(function CoursePacksMobileSegment({
       <View role="tablist" style={styles.mobileLearningSegment}>
         {Object.values(libraries).map((library) => {
           const isActive = library === shown;
-          const { icon, active } = menuIcons[library.route];
+          const { active, light, dark: inDark } = icons[library.libraryType];
+          const DrawnIcon = isActive ? active : dark ? inDark : light;
           return (
             <Pressable
               key={library.libraryType}
@@ -38,11 +48,7 @@ export const CoursePacksMobileSegment = memo(function CoursePacksMobileSegment({
                 isActive && styles.mobileLearningSegmentItemActive,
               ])}
             >
-              <Icon
-                name={isActive || dark ? active : icon}
-                size={18}
-                color={isActive ? SHOWN_LIBRARY_SIGN : colors.onSurfaceVariant}
-              />
+              <DrawnIcon size={18} {...(!isActive && { color: colors.onSurfaceVariant })} />
               <Label style={[styles.mobileLearningSegmentText, isActive && styles.mobileLearningSegmentTextActive]}>
                 {library.name}
               </Label>

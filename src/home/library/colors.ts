@@ -5,7 +5,6 @@ import { themedColors } from '@/app/theme/themedColors';
 export const ACCENT = roles.main.light;
 export const CHOSEN_LEVEL = 'rgba(124, 58, 237, 0.10)';
 export const FILTER_VEIL = 'rgba(0,0,0,0.35)';
-export const SHOWN_LIBRARY_SIGN = '#7C5CFC';
 export const TOUCHED_BOOK = '#A78BFA';
 export const RECOMMENDED_SIGN = ['#8E72FF', '#7C5CFC'] as const;
 

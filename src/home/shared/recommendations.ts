@@ -2,7 +2,7 @@ import { IDENTITY_LABELS, type Identity } from '@/data/learner/learner';
 import { normalizeText, packIdOf } from './catalogue';
 import { IDENTITY_ACCENTS, LIBRARY_ACCENT } from './colors';
 import { libraries } from './libraries';
-import { RECOMMENDED_BOOKS, RECOMMENDED_WORD_BOOKS } from './recommendedBooks';
+import { IDENTITY_RECOMMENDED_BOOK_IDS, IDENTITY_RECOMMENDED_WORD_BOOK_IDS } from './recommendedBooks';
 
 // Finds the books that recommendedBooks.ts lists for each kind of learner (学习身份).
 
@@ -68,7 +68,7 @@ const normalizeRecommendationResourceType = (value: unknown): RecommendationReso
 
 function getRecommendedIds(identity: Identity, type: unknown): readonly string[] {
   const isWords = normalizeRecommendationResourceType(type) === 'words';
-  return (isWords ? RECOMMENDED_WORD_BOOKS : RECOMMENDED_BOOKS)[identity];
+  return (isWords ? IDENTITY_RECOMMENDED_WORD_BOOK_IDS : IDENTITY_RECOMMENDED_BOOK_IDS)[identity];
 }
 
 /** The books recommended to this kind of learner, in the order of recommendedBooks.ts. */

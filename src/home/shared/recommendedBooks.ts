@@ -1,6 +1,6 @@
 // Ids of the books recommended to each kind of learner (学习身份), in the order in which they are shown.
 
-export const RECOMMENDED_BOOKS = {
+export const IDENTITY_RECOMMENDED_BOOK_IDS = {
   k12: [
     '7f39f8317fbdb1988ef4c628',
     'quendal_book35',
@@ -21,7 +21,7 @@ export const RECOMMENDED_BOOKS = {
   career: ['lexivo_book30', 'lexivo_book66', 'lexivo_book36', 'lexivo_book99', 'lexivo_book38', 'lexivo_book53'],
 };
 
-export const RECOMMENDED_WORD_BOOKS = {
+export const IDENTITY_RECOMMENDED_WORD_BOOK_IDS = {
   k12: [
     's_394',
     'quendal_book376',

@@ -3,7 +3,7 @@ import { toLocalDateKey } from '@/app/values/days';
 import { formatMinutesLabel, formatStudyClock, formatStudyDuration } from './durations';
 import { resolvePackTarget } from './libraries';
 import { buildIdentityBooks, normalizeIdentityKey } from './recommendations';
-import { RECOMMENDED_WORD_BOOKS } from './recommendedBooks';
+import { IDENTITY_RECOMMENDED_WORD_BOOK_IDS } from './recommendedBooks';
 
 test('tells study days by the calendar of Shanghai', () => {
   const key = (value: Parameters<typeof toLocalDateKey>[0]) => toLocalDateKey(value);
@@ -43,7 +43,7 @@ test('recommends by identity, in its own order and only what the catalogue has',
     'k12',
     'career',
   ]);
-  const [first, second] = RECOMMENDED_WORD_BOOKS.career;
+  const [first, second] = IDENTITY_RECOMMENDED_WORD_BOOK_IDS.career;
   const catalogue = [
     { bookId: second, at: 'first' },
     { id: first },

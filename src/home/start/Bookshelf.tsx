@@ -3,7 +3,7 @@ import { memo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, type ScrollViewInstance, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { PACKS_KEPT } from '@/data/courses/activeCourses';
+import { BOOKSHELF_MAX_VISIBLE_COUNT } from '@/data/courses/activeCourses';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { SHELF_ARROWS, SHELF_BUTTONS, useHomeColors } from './colors';
 import { NO_BOOK_IMAGE } from './homeConstants';
@@ -126,7 +126,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   const { cardWidth, cardHeight } = frame;
   const { scroll, arrows, move, turn } = useTurning(cardWidth);
   const { isEditing, selection, toggle } = editing;
-  const canAdd = !isEditing && books.length < PACKS_KEPT;
+  const canAdd = !isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT;
   const toEdges = { marginHorizontal: -frame.padding };
   const middle = SHELF_TOP + cardHeight / 2 - ARROW_SIZE / 2;
   /** At this height, the right arrow doesn't cover the icon of the button that adds a book. */

@@ -34,10 +34,10 @@ export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySec
         </Panel>
         <Panel title="学习统计">
           <LearningStats
-            mastered={mastered ?? UNKNOWN}
-            totalMinutes={totalMinutes}
-            longestRun={longestRun}
-            studyDays={studyDays}
+            completed={mastered ?? UNKNOWN}
+            mastered={totalMinutes}
+            streakDays={longestRun}
+            totalHours={studyDays}
           />
         </Panel>
       </View>

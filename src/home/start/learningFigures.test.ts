@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays } from '@/app/values/days';
-import { DARKER_FROM, deriveLearningFigures, STATUSES, toHeatLevel, WEEKS } from './learningFigures';
+import { DARKER_FROM, deriveLearningFigures, STATUSES, toHeatLevel, FOOTPRINT_WEEK_ROWS } from './learningFigures';
 
 const WEDNESDAY = '2026-03-04';
 const figures = (days: [string, number][], todaySeconds = new Map(days).get(WEDNESDAY) ?? 0, today = WEDNESDAY) =>
@@ -16,8 +16,8 @@ test('a learner who has yet to begin sees zeros, not gaps', () => {
     weeklyActiveDays: 0,
     weeklyStudyDays: 0,
     weeklyCompletionPercent: 0,
-    footprintHeatmap: WEEKS.map(() => [0, 0, 0, 0, 0, 0, 0]),
-    heatmapMinutes: 0,
+    footprintHeatmap: FOOTPRINT_WEEK_ROWS.map(() => [0, 0, 0, 0, 0, 0, 0]),
+    fourWeekTotalMinutes: 0,
     trailing7DayMetrics: { avgMinutes: 0 },
     recentActiveStatus: '暂无活跃',
     streakDays: 0,
@@ -65,8 +65,8 @@ test.each([
 });
 
 test('the heatmap ends with this week, the busiest day darkest', () => {
-  const first = addDays('2026-03-02', -7 * (WEEKS.length - 1));
-  const { footprintHeatmap, heatmapMinutes, trailing7DayMetrics } = figures([
+  const first = addDays('2026-03-02', -7 * (FOOTPRINT_WEEK_ROWS.length - 1));
+  const { footprintHeatmap, fourWeekTotalMinutes, trailing7DayMetrics } = figures([
     [first, 2400],
     [addDays(first, -1), 60_000],
     ['2026-03-01', 1080],
@@ -77,7 +77,7 @@ test('the heatmap ends with this week, the busiest day darkest', () => {
     [0, 0, 0, 0, 0, 0, toHeatLevel(18, 40)],
     [0, 0, 1, 0, 0, 0, 0],
   ]);
-  expect(heatmapMinutes).toBe(59);
+  expect(fourWeekTotalMinutes).toBe(59);
   expect(trailing7DayMetrics.avgMinutes).toBe(3);
 });
 

@@ -1,5 +1,6 @@
 import { addDays, daysBetween, firstOfWeek, toLocalDateKey } from '@/app/values/days';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
+import { HEATMAP_WEEKS } from '@/data/time/studyFigures';
 
 // Study statistics from the seconds studied on each day. For streaks, one second makes a study day.
 
@@ -55,14 +56,13 @@ function activeStatus(lastDay: string | undefined, today: string): string {
   return STATUSES.find(([most]) => daysAgo <= most)?.[1] ?? `${daysAgo}天未活跃`;
 }
 
-/** Names of the heatmap's rows. */
-export const WEEKS = ['三周前', '上上周', '上周', '本周'];
+export const FOOTPRINT_WEEK_ROWS = HEATMAP_WEEKS.map(({ label }) => label);
 
 export const DARKER_FROM = [0.45, 0.75];
 
 /** A day's shade in the heatmap; 0 without study. */
-export const toHeatLevel = (minutes: number, busiest: number): number =>
-  minutes ? 1 + DARKER_FROM.filter((share) => minutes / busiest >= share).length : 0;
+export const toHeatLevel = (minutes: number, maxMinutes: number): number =>
+  minutes ? 1 + DARKER_FROM.filter((share) => minutes / maxMinutes >= share).length : 0;
 
 const WEEK = 7;
 
@@ -70,8 +70,10 @@ export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds
   const days = secondsByDay(dayList, todaySeconds, today);
   const studied = [...days.keys()].filter((day) => days.get(day)).sort();
   const weekStart = firstOfWeek(today);
-  const weeks = WEEKS.map((_, row) => minutesOfDays(days, addDays(weekStart, WEEK * (row + 1 - WEEKS.length)), WEEK));
-  const busiest = Math.max(...weeks.flat());
+  const weeks = FOOTPRINT_WEEK_ROWS.map((_, row) =>
+    minutesOfDays(days, addDays(weekStart, WEEK * (row + 1 - FOOTPRINT_WEEK_ROWS.length)), WEEK),
+  );
+  const maxMinutes = Math.max(...weeks.flat());
   const trendValues = weeks.at(-1) ?? [];
   const weeklyActiveDays = trendValues.filter(Boolean).length;
   return {
@@ -80,8 +82,8 @@ export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds
     weeklyActiveDays,
     weeklyStudyDays: studied.filter((day) => day >= weekStart).length,
     weeklyCompletionPercent: Math.round((weeklyActiveDays / WEEK) * 100),
-    footprintHeatmap: weeks.map((week) => week.map((minutes) => toHeatLevel(minutes, busiest))),
-    heatmapMinutes: sum(weeks.flat()),
+    footprintHeatmap: weeks.map((week) => week.map((minutes) => toHeatLevel(minutes, maxMinutes))),
+    fourWeekTotalMinutes: sum(weeks.flat()),
     trailing7DayMetrics: { avgMinutes: Math.round(sum(minutesOfDays(days, addDays(today, 1 - WEEK), WEEK)) / WEEK) },
     recentActiveStatus: activeStatus(studied.at(-1), today),
     streakDays: streakUntil(today, days),

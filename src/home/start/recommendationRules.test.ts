@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { IDENTITY_META } from '../shared/recommendations';
-import { RECOMMENDED_BOOKS } from '../shared/recommendedBooks';
+import { IDENTITY_RECOMMENDED_BOOK_IDS } from '../shared/recommendedBooks';
 import { identityOf, recommendationsFor, recommendationSubtitle } from './recommendationRules';
 
 test.each([
@@ -14,7 +14,7 @@ test.each([
 });
 
 test('recommended books stand in the order of the recommendation, each once, with where they belong', () => {
-  const [first, second] = RECOMMENDED_BOOKS.k12;
+  const [first, second] = IDENTITY_RECOMMENDED_BOOK_IDS.k12;
   const tree = {
     小学: { 人教版: [{ packId: second, bookName: '二' }, { bookId: 'other' }] },
     初中: [

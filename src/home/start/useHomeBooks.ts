@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useIsLate } from '@/app/screen/useIsLate';
-import { PACKS_KEPT } from '@/data/courses/activeCourses';
+import { BOOKSHELF_MAX_VISIBLE_COUNT } from '@/data/courses/activeCourses';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { whenIdle } from '@/platform/idle';
@@ -32,7 +32,7 @@ export function useHomeBooks() {
     () => shelfBooks(activeCourseMap, { textbooks, packs, documents, remembered }),
     [activeCourseMap, textbooks, packs, documents, remembered],
   );
-  const shelf = useSteady(books.slice(0, PACKS_KEPT));
+  const shelf = useSteady(books.slice(0, BOOKSHELF_MAX_VISIBLE_COUNT));
 
   const current = useMemo(
     (): Recommendations | null =>

@@ -1,6 +1,5 @@
 import type { IconName } from '@/app/components/Icon';
 import { routeTable } from '@/app/routeTable';
-import { menuIcons } from '@/dialogs/menuIcons';
 
 // The Chinese texts of the page 我的 and its dialogs.
 
@@ -27,7 +26,7 @@ export const MOBILE_MENU_ITEMS: readonly MenuItem[] = [
   { key: 'mistake', label: routeTable.MistakeBook.title, icon: 'book-alert', route: 'MistakeBook' },
   { key: 'mastered', label: routeTable.Mastered.title, icon: 'check-circle', route: 'Mastered' },
   { key: 'review', label: routeTable.Review.title, icon: 'book-sync', route: 'Review' },
-  { key: 'contact', label: routeTable.Contact.title, icon: menuIcons.Contact.icon, route: 'Contact' },
+  { key: 'contact', label: routeTable.Contact.title, icon: 'face-agent', route: 'Contact' },
 ];
 
 export const BUTTON_TEXTS = {

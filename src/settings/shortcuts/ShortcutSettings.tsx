@@ -11,7 +11,10 @@ import { useAppTheme } from '@/app/theme/themes';
 import { SectionTitle, SettingCard } from '../SettingCard';
 import { ShortcutEditModal } from './ShortcutEditModal';
 
-const SHORTCUTS = (Object.keys(SHORTCUT_NAMES) as ListedShortcut[]).map((key) => ({ key, label: SHORTCUT_NAMES[key] }));
+const SHORTCUT_KEY_LIST = (Object.keys(SHORTCUT_NAMES) as ListedShortcut[]).map((key) => ({
+  key,
+  label: SHORTCUT_NAMES[key],
+}));
 
 export function ShortcutSettings() {
   const { colors } = useAppTheme();
@@ -21,7 +24,7 @@ export function ShortcutSettings() {
     <>
       <SectionTitle>快捷键设置</SectionTitle>
       <SettingCard style={styles.card}>
-        {SHORTCUTS.map(({ key, label }, place) => (
+        {SHORTCUT_KEY_LIST.map(({ key, label }, place) => (
           <View key={key} style={[styles.row, { borderColor: colors.outlineVariant }, place === 0 && styles.first]}>
             <Label style={[styles.label, { color: colors.onSurface }]}>{label}</Label>
             <View style={styles.right}>
@@ -53,7 +56,7 @@ export function ShortcutSettings() {
         onSave={(text) => {
           if (editing) {
             void useSettingsStore.getState().updateShortcutKey(editing, text);
-            tellOfShortcutConflict(SHORTCUTS, { ...shortcutKeys, [editing]: text }, editing);
+            tellOfShortcutConflict(SHORTCUT_KEY_LIST, { ...shortcutKeys, [editing]: text }, editing);
           }
           setEditing(null);
         }}

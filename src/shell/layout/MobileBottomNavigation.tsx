@@ -1,17 +1,17 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Icon, type IconName } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { routeTable } from '@/app/routeTable';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
-import { menuIcons } from '@/dialogs/menuIcons';
+import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { ACTIVE_ENTRY, useShellColors } from '../colors';
 import { isProfile, type MainPage, shelfTabs, titleOf } from './layoutRules';
 
 type Entry = {
   label: string;
-  signs: { icon: IconName; active: IconName };
+  icon: MenuIcon;
+  activeIcon: MenuIcon;
   iconSize?: number;
   /** `lastShelfTab` is the bookshelf's tab that was open last. */
   route: MainPage | 'lastShelfTab';
@@ -23,32 +23,37 @@ const oneOf = (...routes: string[]) => routes.includes.bind(routes) as (route: s
 const ENTRIES: readonly Entry[] = [
   {
     label: titleOf('Home'),
-    signs: menuIcons.Home,
+    icon: sidebarIcons.home,
+    activeIcon: sidebarIcons.homeActive,
     route: 'Home',
     isActiveOn: oneOf('Home'),
   },
   {
     label: routeTable.CoursePacks.narrowHeader.title,
-    signs: menuIcons.CoursePacks,
+    icon: sidebarIcons.coursePacks,
+    activeIcon: sidebarIcons.coursePacksActive,
     route: 'CoursePacks',
     isActiveOn: oneOf('CoursePacks', 'WordLibrary', 'WordLookup'),
   },
   {
     label: titleOf('Books'),
-    signs: menuIcons.Books,
+    icon: sidebarIcons.favoriteBook,
+    activeIcon: sidebarIcons.favoriteBookActive,
     route: 'lastShelfTab',
     isActiveOn: oneOf('Books', 'KnowledgeBase', 'AiTalk', ...shelfTabs),
   },
   {
     label: titleOf('Rankings'),
-    signs: menuIcons.Rankings,
+    icon: sidebarIcons.rank,
+    activeIcon: sidebarIcons.rankActive,
     iconSize: 27,
     route: 'Rankings',
     isActiveOn: oneOf('Rankings'),
   },
   {
     label: '我的',
-    signs: menuIcons.Profile,
+    icon: sidebarIcons.profile,
+    activeIcon: sidebarIcons.profileActive,
     iconSize: 27,
     route: 'Profile',
     isActiveOn: isProfile,
@@ -95,7 +100,7 @@ type BarEntryProps = { entry: Entry; isActive: boolean; onPress: () => void };
 function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
   const { mainText, onMain } = useRoles();
   const color = useShellColors().bottomBar.entry;
-  const { icon, active } = entry.signs;
+  const DrawnIcon = isActive ? entry.activeIcon : entry.icon;
   return (
     <Pressable
       role="button"
@@ -113,7 +118,7 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
             style={styles.disc}
           />
         ) : null}
-        <Icon name={isActive ? active : icon} size={entry.iconSize} color={isActive ? onMain : color} />
+        <DrawnIcon size={entry.iconSize} color={isActive ? onMain : color} />
       </View>
       <Text
         numberOfLines={1}

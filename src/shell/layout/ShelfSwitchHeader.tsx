@@ -1,8 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
-import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
+import { getShelfContentHorizontalPadding, SHELF_PAGE_MAX_CONTENT_WIDTH } from '@/dialogs/shelf';
 import { useShellColors } from '../colors';
 import { type MainPage, shelfTabs, titleOf } from './layoutRules';
 import { useLayoutSize } from './useLayoutSize';
@@ -71,7 +70,7 @@ const styles = StyleSheet.create({
   strip: { paddingVertical: 8 },
   row: {
     width: '100%',
-    maxWidth: PAGE_MAX_CONTENT_WIDTH,
+    maxWidth: SHELF_PAGE_MAX_CONTENT_WIDTH,
     alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',

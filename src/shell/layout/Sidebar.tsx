@@ -2,31 +2,41 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import logo from '../../../assets/images/logo.png';
-import { Icon } from '@/app/components/Icon';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
 import { useUserStore } from '@/data/user/useUserStore';
-import { menuIcons } from '@/dialogs/menuIcons';
+import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { openOverlay } from '@/dialogs/overlays';
 import { ACTIVE_AVATAR, ACTIVE_ENTRY, useShellColors } from '../colors';
-import { COLLAPSED_SIDEBAR_WIDTH, isProfile, isShelfTab, type MainPage, titleOf } from './layoutRules';
+import { COLLAPSED_SIDEBAR_WIDTH, isProfile, type MainPage, shelfTabs, titleOf } from './layoutRules';
 import { isTouched } from './touch';
 
-const ENTRIES = [
-  'Home',
-  'CoursePacks',
-  'WordLibrary',
-  'Rankings',
-  'WordLookup',
-  'KnowledgeBase',
-  'AiTalk',
-  'RecommendedBooks',
-  'Books',
-  'Settings',
-] as const satisfies readonly (MainPage | 'Settings')[];
+type Entry = {
+  route: MainPage | 'Settings';
+  icon: MenuIcon;
+  activeIcon: MenuIcon;
+  /** Other pages on which this entry is active. */
+  matchRoutes?: readonly string[];
+};
 
-type Entry = (typeof ENTRIES)[number];
+const ENTRIES: readonly Entry[] = [
+  { route: 'Home', icon: sidebarIcons.home, activeIcon: sidebarIcons.homeActive },
+  { route: 'CoursePacks', icon: sidebarIcons.coursePacks, activeIcon: sidebarIcons.coursePacksActive },
+  { route: 'WordLibrary', icon: sidebarIcons.word, activeIcon: sidebarIcons.wordActive },
+  { route: 'Rankings', icon: sidebarIcons.rank, activeIcon: sidebarIcons.rankActive },
+  { route: 'WordLookup', icon: sidebarIcons.wordLookup, activeIcon: sidebarIcons.wordLookupActive },
+  { route: 'KnowledgeBase', icon: sidebarIcons.knowledgeBase, activeIcon: sidebarIcons.knowledgeBaseActive },
+  { route: 'AiTalk', icon: sidebarIcons.aiTalk, activeIcon: sidebarIcons.aiTalkActive },
+  { route: 'RecommendedBooks', icon: sidebarIcons.recommendedBooks, activeIcon: sidebarIcons.recommendedBooksActive },
+  {
+    route: 'Books',
+    icon: sidebarIcons.favoriteBook,
+    activeIcon: sidebarIcons.favoriteBookActive,
+    matchRoutes: shelfTabs,
+  },
+  { route: 'Settings', icon: sidebarIcons.settings, activeIcon: sidebarIcons.settingsActive },
+];
 
 function useSidebarColors() {
   const { edge, sidebar } = useShellColors();
@@ -47,7 +57,7 @@ type SidebarProps = {
 export function Sidebar({ activeRoute, width, isLow, isCollapsed, onNavigateRoute }: SidebarProps) {
   const colors = useSidebarColors();
   const animatedWidth = useSlidingWidth(isCollapsed ? COLLAPSED_SIDEBAR_WIDTH : width);
-  const press = (route: Entry) => (route === 'Settings' ? openOverlay(route) : onNavigateRoute(route));
+  const press = (route: Entry['route']) => (route === 'Settings' ? openOverlay(route) : onNavigateRoute(route));
   return (
     <Animated.View
       role="navigation"
@@ -62,13 +72,13 @@ export function Sidebar({ activeRoute, width, isLow, isCollapsed, onNavigateRout
         style={[styles.menu, { borderColor: colors.line }]}
         contentContainerStyle={styles.entries}
       >
-        {ENTRIES.map((route) => (
+        {ENTRIES.map((entry) => (
           <SidebarMenuItem
-            key={route}
-            route={route}
-            isActive={route === activeRoute || (route === 'Books' && isShelfTab(activeRoute))}
+            key={entry.route}
+            item={entry}
+            isActive={entry.route === activeRoute || entry.matchRoutes?.includes(activeRoute) === true}
             collapsed={isCollapsed}
-            onPress={() => press(route)}
+            onPress={() => press(entry.route)}
           />
         ))}
       </ScrollView>
@@ -111,14 +121,14 @@ function Brand({ isCollapsed }: { isCollapsed: boolean }) {
   );
 }
 
-type SidebarMenuItemProps = { route: Entry; isActive: boolean; collapsed: boolean; onPress: () => void };
+type SidebarMenuItemProps = { item: Entry; isActive: boolean; collapsed: boolean; onPress: () => void };
 
-function SidebarMenuItem({ route, isActive, collapsed, onPress }: SidebarMenuItemProps) {
+function SidebarMenuItem({ item, isActive, collapsed, onPress }: SidebarMenuItemProps) {
   const { dark } = useAppTheme();
   const colors = useSidebarColors();
   const color = isActive ? ON_MAIN : colors.text;
-  const { icon, active } = menuIcons[route];
-  const label = titleOf(route);
+  const DrawnIcon = isActive || dark ? item.activeIcon : item.icon;
+  const label = titleOf(item.route);
   return (
     <Pressable
       role="button"
@@ -132,7 +142,7 @@ function SidebarMenuItem({ route, isActive, collapsed, onPress }: SidebarMenuIte
       ]}
     >
       {isActive ? <ActiveFill /> : null}
-      <Icon name={isActive || dark ? active : icon} size={20} color={color} />
+      <DrawnIcon size={20} color={color} />
       {collapsed ? null : (
         <Text numberOfLines={1} style={[styles.label, { color }, isActive && styles.activeLabel]}>
           {label}

@@ -8,7 +8,6 @@ import {
   routesAt,
   routeTable,
 } from '@/app/routeTable';
-import { menuIcons } from '@/dialogs/menuIcons';
 import type { OverlayName } from '@/dialogs/overlays';
 import type { ActiveRoute } from '../currentRoute';
 
@@ -59,17 +58,17 @@ function backTarget(backTo: string, params: ActiveRoute['params'], lastShelfTab:
 type Action = { label: string; icon: IconName; leadsTo: { page: MainPage } | { overlay: OverlayName } };
 
 export const headerActions = {
-  'word-lookup': { label: titleOf('WordLookup'), icon: menuIcons.WordLookup.pill, leadsTo: { page: 'WordLookup' } },
-  'ai-talk': { label: titleOf('AiTalk'), icon: menuIcons.AiTalk.icon, leadsTo: { page: 'AiTalk' } },
+  'word-lookup': { label: titleOf('WordLookup'), icon: 'magnify', leadsTo: { page: 'WordLookup' } },
+  'ai-talk': { label: titleOf('AiTalk'), icon: 'robot-outline', leadsTo: { page: 'AiTalk' } },
   'knowledge-base': {
     label: titleOf('KnowledgeBase'),
-    icon: menuIcons.KnowledgeBase.pill,
+    icon: 'book-search-outline',
     leadsTo: { page: 'KnowledgeBase' },
   },
   'add-book': { label: '求辞书', icon: 'book-plus-outline', leadsTo: { overlay: 'AddBook' } },
-  help: { label: titleOf('Contact'), icon: menuIcons.Contact.icon, leadsTo: { overlay: 'Contact' } },
+  help: { label: titleOf('Contact'), icon: 'face-agent', leadsTo: { overlay: 'Contact' } },
   feedback: { label: '意见反馈', icon: 'message-text-outline', leadsTo: { overlay: 'Feedback' } },
-  settings: { label: titleOf('Settings'), icon: menuIcons.Settings.icon, leadsTo: { overlay: 'Settings' } },
+  settings: { label: titleOf('Settings'), icon: 'cog-outline', leadsTo: { overlay: 'Settings' } },
 } satisfies Record<string, Action>;
 
 export type HeaderAction = keyof typeof headerActions;

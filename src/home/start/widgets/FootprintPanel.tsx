@@ -7,7 +7,7 @@ import { useHomeColors } from '../colors';
 import { FOOTPRINT_BADGE_TITLES, FOOTPRINT_BADGES, FOOTPRINT_TREND_DAYS } from '../homeConstants';
 import { CLOCK_ICON, FLAME_ICON, type HomeIcon, TRENDING_UP_ICON } from '../homeIcons';
 import { homeStyles } from '../homeStyles';
-import { WEEKS } from '../learningFigures';
+import { FOOTPRINT_WEEK_ROWS } from '../learningFigures';
 import { Panel } from './Panel';
 
 type FootprintPanelProps = {
@@ -16,7 +16,7 @@ type FootprintPanelProps = {
   totalActiveDays: number;
   /** Shades of the heatmap: a row for each week, with its seven days. */
   footprintHeatmap: readonly (readonly number[])[];
-  heatmapMinutes: number;
+  fourWeekTotalMinutes: number;
   weeklyCompletionPercent: number;
   /** Minutes studied on each day of this week. */
   trendValues: readonly number[];
@@ -37,7 +37,7 @@ export const FootprintPanel = (props: FootprintPanelProps) => (
   >
     <View style={homeStyles.footprintRow}>
       <View style={homeStyles.footprintColumnLeft}>
-        <Heatmap weeks={props.footprintHeatmap} totalMinutes={props.heatmapMinutes} />
+        <Heatmap weeks={props.footprintHeatmap} totalMinutes={props.fourWeekTotalMinutes} />
       </View>
       <View style={homeStyles.footprintColumnRight}>
         <Completion percent={props.weeklyCompletionPercent} />
@@ -74,9 +74,9 @@ function Heatmap({ weeks, totalMinutes }: HeatmapProps) {
   return (
     <View style={[homeStyles.tile, homeStyles.heatmapWrap, { backgroundColor: colors.footprintHeatmapBg }]}>
       {weeks.map((levels, index) => (
-        <View key={WEEKS[index]} style={homeStyles.heatmapRow}>
+        <View key={FOOTPRINT_WEEK_ROWS[index]} style={homeStyles.heatmapRow}>
           <Label numberOfLines={1} style={[homeStyles.tiny, homeStyles.heatmapRowLabel, { color: colors.muted }]}>
-            {WEEKS[index]}
+            {FOOTPRINT_WEEK_ROWS[index]}
           </Label>
           <View style={homeStyles.heatmapRowCells}>
             {levels.map((level, day) => (

@@ -7,10 +7,12 @@ import { STAT_TILES, useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 
 type LearningStatsProps = {
-  mastered: number | string;
-  totalMinutes: number;
-  longestRun: number;
-  studyDays: number;
+  completed: number | string;
+  /** All minutes of study. */
+  mastered: number;
+  streakDays: number;
+  /** Days with study time. */
+  totalHours: number;
 };
 
 type Amount = { value: string | number; unit?: string };
@@ -24,15 +26,15 @@ const tiles = {
   days: { label: '累计天数', icon: 'calendar-check', ...STAT_TILES.days },
 } satisfies Record<string, Tile>;
 
-export const LearningStats = ({ mastered, totalMinutes, longestRun, studyDays }: LearningStatsProps) => (
+export const LearningStats = ({ completed, mastered, streakDays, totalHours }: LearningStatsProps) => (
   <View style={homeStyles.statsGrid}>
     <View style={homeStyles.statsRow}>
-      <StatsTile tile={tiles.mastered} value={mastered} />
-      <StatsTile tile={tiles.time} {...minutesOrHours(totalMinutes)} />
+      <StatsTile tile={tiles.mastered} value={completed} />
+      <StatsTile tile={tiles.time} {...minutesOrHours(mastered)} />
     </View>
     <View style={homeStyles.statsRow}>
-      <StatsTile tile={tiles.streak} value={longestRun} unit="天" />
-      <StatsTile tile={tiles.days} value={studyDays} unit="天" />
+      <StatsTile tile={tiles.streak} value={streakDays} unit="天" />
+      <StatsTile tile={tiles.days} value={totalHours} unit="天" />
     </View>
   </View>
 );
