@@ -94,7 +94,7 @@ test('thousands of words and long sentences leave the figures whole', async ({
 
 test('a menu that was left open with its page takes no way back from the next one', async ({ page, openSignedIn }) => {
   await openSignedIn('/mistakeBook');
-  await page.getByRole('button', { name: /^按/ }).click();
+  await page.getByRole('button', { name: '错题日期' }).click();
   await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(1);
   await page.getByRole('button', { name: '排行榜' }).click();
   await page.getByRole('button', { name: '设置' }).click();

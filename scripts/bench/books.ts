@@ -26,7 +26,7 @@ export const openings = (phone: Phone): Promise<number[]> =>
 export const sortings = (phone: Phone): Promise<number[]> =>
   phone.onNewPage(async (page) => {
     await openMistakes(page);
-    const order = await page.evaluate(press, '[aria-label^="按"]');
+    const order = await page.evaluate(press, '[aria-label="错题日期"]');
     return busyUntilOtherWords(phone, page, `[role="menuitem"][aria-label^="${order}"]`);
   });
 

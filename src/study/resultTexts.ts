@@ -19,8 +19,12 @@ export const REVIEW_SENTENCES = new Map<string, Sentences>([
 type Practice = { isWordPractice: boolean; source: string };
 type Outcome = { isPassed: boolean; isAllMastered: boolean };
 
-export function resultTexts({ isWordPractice, source }: Practice, { isPassed, isAllMastered }: Outcome) {
-  const outcome = isPassed ? 'passed' : 'failed';
+function resolveSubtitle({ isWordPractice, source }: Practice, outcome: keyof Sentences): string {
   const sentences = isWordPractice ? WORD_PRACTICE_SENTENCES : (REVIEW_SENTENCES.get(source) ?? LESSON_SENTENCES);
-  return { title: HEADLINE[outcome], subtitle: isAllMastered ? ALL_MASTERED : sentences[outcome] };
+  return sentences[outcome];
+}
+
+export function resultTexts(practice: Practice, { isPassed, isAllMastered }: Outcome) {
+  const outcome = isPassed ? 'passed' : 'failed';
+  return { title: HEADLINE[outcome], subtitle: isAllMastered ? ALL_MASTERED : resolveSubtitle(practice, outcome) };
 }

@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { notify, type NoticeType } from '@/app/components/notify';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 
 // The panel that is open over a practice.
@@ -21,3 +22,6 @@ const { setState } = usePracticePanels;
 
 export const openPanel = (open: PracticePanel, word: WordLearnWord | null = null): void => setState({ open, word });
 export const closePanel = (): void => setState({ open: null });
+
+export const showSessionNotice = (message: string, type: NoticeType = 'error'): void =>
+  notify(message || '学习记录已更新', type);

@@ -1,4 +1,3 @@
-import { notify } from '@/app/components/notify';
 import { messageOf } from '@/app/requests/errorWording';
 import { withTimeout } from '@/app/values/withTimeout';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
@@ -12,6 +11,7 @@ import {
 } from '@/study/recorder';
 import { createVisitRecord } from '@/study/visitRecord';
 import type { PracticePorts } from './createPractice';
+import { showSessionNotice } from './panels';
 import type { Practice } from './practice';
 import { playPracticeSound } from './sounds';
 import type { Speech } from './speech';
@@ -45,7 +45,7 @@ type Setup = {
 
 /** Connects a practice to sound, storage and the clock. */
 export function createPorts({ place, practice, speech }: Setup) {
-  const refuse = createRefusal((text) => notify(text, 'error'));
+  const refuse = createRefusal(showSessionNotice);
   let hasLeft = false;
 
   const visit = createVisitRecord({
@@ -77,7 +77,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       const { courseContent, courseTitle, ...where } = place();
       const filed = { ...where, courseTitle, courseContent: courseContent || courseTitle };
       void recordMistake(filed, learningItem(word)).then((isTaken) =>
-        isTaken ? notify(`该单词已添加到错题本 · ${word.display}`, 'info') : refuse('错题本'),
+        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${word.display}`, 'info') : refuse('错题本'),
       );
     },
     record(word, record, onWritten) {

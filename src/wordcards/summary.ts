@@ -1,4 +1,4 @@
-import { getAnswerCompletionEffectStyleOption } from '@/app/settings/answerEffects';
+import { normalizeAnswerCompletionEffectStyle } from '@/app/settings/answerEffects';
 import type { JsonRecord } from '@/app/values/values';
 import { buildWordLearnQuestionKey } from '@/study/content/wordLesson';
 import type { NextCourse } from '@/study/courseRows';
@@ -9,7 +9,7 @@ type EffectSettings = { answerCompletionEffectEnabled?: unknown; answerCompletio
 
 const resolveWordLearnCompletionEffectSettings = (settings: EffectSettings = {}) => ({
   answerCompletionEffectEnabled: settings.answerCompletionEffectEnabled !== false,
-  answerCompletionEffectStyle: getAnswerCompletionEffectStyleOption(settings.answerCompletionEffectStyle).value,
+  answerCompletionEffectStyle: normalizeAnswerCompletionEffectStyle(settings.answerCompletionEffectStyle),
 });
 
 const buildWordLearnSummaryRouteParams = <Fields extends JsonRecord>(fields: Fields, settings: EffectSettings) => ({

@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { notify } from '@/app/components/notify';
 import { firstText, toText } from '@/app/values/values';
 import { type FavoriteBook, type FavoriteCandidate, findFavorite } from '@/data/books/favoriteRules';
 import type { MasteredElement } from '@/data/books/masteredRules';
@@ -10,7 +9,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { type WordLearnWord } from '@/study/content/wordLesson';
 import type { StudyPlace } from '@/study/recorder';
 import { STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
-import { openPanel, usePracticePanels } from './panels';
+import { openPanel, showSessionNotice, usePracticePanels } from './panels';
 import { currentWord } from './practice';
 import { usePractice, usePracticeHost } from './practiceContext';
 
@@ -79,7 +78,7 @@ export function useWordActions() {
       if (!favorite) return openPanel('favorite', word);
       await useFavoriteBooksStore.getState().removeFromBook(favorite.bookId, favorite.itemId);
       const isStillFavorite = findFavoriteWord(useFavoriteBooksStore.getState().favoriteBooks, word);
-      if (isStillFavorite) notify(STILL_FAVORITE);
+      if (isStillFavorite) showSessionNotice(STILL_FAVORITE, 'success');
     },
 
     async toggleWordMastered(): Promise<void> {
@@ -88,7 +87,7 @@ export function useWordActions() {
       const item = { ...word, english: word.display };
       const { courseId } = place();
       const notice = await toggleMastered({ item, sentence: '', courseId, isMastered: false, userId });
-      if (notice.type === 'error') notify(notice.text, notice.type);
+      if (notice.type === 'error') showSessionNotice(notice.text);
     },
   };
 }

@@ -20,6 +20,7 @@ export type SplitAudioPlaybackData = {
   /** One segment for each syllable in `spellingParts`; empty when the recording has another number of syllables. */
   segments: readonly SyllableSegment[];
   spellingParts: readonly string[];
+  hasHumanVoice: boolean;
 };
 
 function voiceOf(wordInfo: JsonRecord, pronunciation: unknown) {
@@ -55,5 +56,6 @@ export function getSplitAudioPlaybackData({ wordInfo, syllable, pronunciation }:
     audioUrl: resolveSplitAudioUrl(wordInfo, pronunciation),
     segments: segmentsOfParts(timing, spellingParts.length).map(({ s, d }) => ({ startMs: s, durationMs: d })),
     spellingParts,
+    hasHumanVoice: voice.isNewVoice,
   };
 }

@@ -1,3 +1,5 @@
+import { DAY } from '@/app/values/days';
+import { PHONE_NUMBER } from '@/app/values/phoneNumber';
 import { COPY_PREFIX } from '@/platform/copies';
 
 export const STORAGE_KEYS = {
@@ -13,4 +15,16 @@ export const STORAGE_KEYS = {
   THEME: '@app_theme',
   FIRST_LAUNCH: '@first_launch',
   CACHE_PREFIX: COPY_PREFIX,
+} as const;
+
+const MINUTE = 60_000;
+
+/** In ms. */
+export const CACHE_EXPIRY = { SHORT: 5 * MINUTE, MEDIUM: 30 * MINUTE, LONG: DAY, WEEK: 7 * DAY } as const;
+
+export const REGEX = {
+  EMAIL: /^[^\s@]+@[^\s@]+\.[^\s@]+$/,
+  PHONE: PHONE_NUMBER,
+  PASSWORD: /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/,
+  USERNAME: /^[A-Za-z0-9_]{3,20}$/,
 } as const;

@@ -1,5 +1,5 @@
 import { asList, asRecord, clamp, isRecord, type JsonRecord, toText } from '@/app/values/values';
-import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from './answerEffects';
+import { normalizeAnswerCompletionEffectStyle, normalizeAnswerCorrectEffectStyle } from './answerEffects';
 
 export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
 
@@ -167,8 +167,8 @@ const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
   wordInputStyle: oneOf(...WORD_INPUT_STYLES),
   answerHintViewMode: oneOf('text', 'syntax'),
   recordingWaveStyle: oneOf(...RECORDING_WAVE_STYLES),
-  answerCorrectEffectStyle: oneOf('default', 'ribbon', 'star'), // no page uses it
-  answerCompletionEffectStyle: oneOf(...ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS.map(({ value }) => value)),
+  answerCorrectEffectStyle: normalizeAnswerCorrectEffectStyle,
+  answerCompletionEffectStyle: normalizeAnswerCompletionEffectStyle,
   answerCorrectEffectEnabled: Boolean,
   answerCompletionEffectEnabled: Boolean,
 };

@@ -1,4 +1,4 @@
-import { STORAGE_KEYS } from '@/app/config/constants';
+import { CACHE_EXPIRY, STORAGE_KEYS } from '@/app/config/constants';
 import { DAY } from '@/app/values/days';
 import { isCopy } from '@/platform/copies';
 import { nextTurn } from '@/platform/idle';
@@ -9,8 +9,6 @@ type CacheEntry = { value: unknown; expiry: number; createdAt: number };
 const cacheKey = (key: string) => STORAGE_KEYS.CACHE_PREFIX + key;
 
 const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
-
-const DEFAULT_LIFETIME_MS = 30 * 60_000;
 
 /** If even the newest value seems older than this, the device's clock is probably wrong, so expired values stay. */
 const MAX_PAUSE_MS = 21 * DAY;
@@ -29,7 +27,7 @@ async function getFresh<Value>(key: string, fallback: Value | null): Promise<Val
 
 /** Values expire. No operation throws an error. */
 export const cacheStorage = {
-  set: (key: string, value: unknown, life = DEFAULT_LIFETIME_MS): Promise<boolean> => {
+  set: (key: string, value: unknown, life: number = CACHE_EXPIRY.MEDIUM): Promise<boolean> => {
     const now = Date.now();
     return storage.set(cacheKey(key), { value, expiry: now + life, createdAt: now } satisfies CacheEntry);
   },

@@ -1,16 +1,16 @@
-import { PHONE_NUMBER } from './phoneNumber';
+import { REGEX } from '@/app/config/constants';
 
 // No text is trimmed before the check.
 
 const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text ?? '');
 
-export const isValidPhone = matches(PHONE_NUMBER);
+export const isValidPhone = matches(REGEX.PHONE);
 /** Ready for future pages: none uses this yet. @public */
-export const isValidEmail = matches(/^[^\s@]+@[^\s@]+\.[^\s@]+$/);
+export const isValidEmail = matches(REGEX.EMAIL);
 /** No page uses this yet: the passwords of accounts are checked by `newPassword.ts`. @public */
-export const isValidPassword = matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/);
+export const isValidPassword = matches(REGEX.PASSWORD);
 /** No page uses this yet: the names of learners are checked by `writtenText.ts`. @public */
-export const isValidUsername = matches(/^[A-Za-z0-9_]{3,20}$/);
+export const isValidUsername = matches(REGEX.USERNAME);
 
 const STRENGTHS = [/.{8}/s, /.{12}/s, /[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*(),.?":{}|<>]/];
 

@@ -11,7 +11,7 @@ import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { digitsOf } from '@/app/values/values';
 import { Chip, SearchField } from '../list/listControls';
 import { getOrderText } from '../list/listRules';
-import { COUNT_FILTER_OPTIONS, countFilterLabel, type MistakeFilter, SORT_LABELS, type SortField } from './mistakeList';
+import { COUNT_FILTER_OPTIONS, countFilterLabel, type MistakeFilter, PRIMARY_SORT_FIELDS } from './mistakeList';
 
 type Props = {
   filter: MistakeFilter;
@@ -43,7 +43,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
       {openMenu && <Pressable aria-hidden style={styles.veil} onPress={() => setOpenMenu(null)} />}
       <View style={styles.group}>
         <Chip
-          label={SORT_LABELS[filter.primarySortField]}
+          label={PRIMARY_SORT_FIELDS.find(({ value }) => value === filter.primarySortField)?.label ?? ''}
           endIcon={arrow('date')}
           isFilled={activeTab === 'date'}
           expanded={openMenu === 'date'}
@@ -91,14 +91,14 @@ function SortMenu({ filter, onChange }: MenuProps) {
   return (
     <MenuCard>
       <View role="menu">
-        {(Object.keys(SORT_LABELS) as SortField[]).map((value) => {
+        {PRIMARY_SORT_FIELDS.map(({ value, label }) => {
           const isActive = value === primarySortField;
           const order = isActive ? primarySortOrder : 'desc';
           const flipped = primarySortOrder === 'asc' ? 'desc' : 'asc';
           return (
             <MenuEntry
               key={value}
-              label={`${SORT_LABELS[value]}${getOrderText(order)}`}
+              label={`${label}${getOrderText(order)}`}
               endIcon={order === 'asc' ? 'arrow-up' : 'arrow-down'}
               isActive={isActive}
               onPress={() => onChange({ primarySortField: value, primarySortOrder: isActive ? flipped : 'desc' })}

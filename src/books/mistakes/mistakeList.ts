@@ -5,7 +5,10 @@ import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } fr
 
 export type MistakeListEntry = JsonRecord & { bookId: string; date: string; english?: string };
 
-export const SORT_LABELS = { date: '按日期', count: '按次数' } as const;
+export const PRIMARY_SORT_FIELDS = [
+  { value: 'date', label: '错题日期' },
+  { value: 'count', label: '错题次数' },
+] as const;
 
 /** The smallest numbers of mistakes for the filter's medium and high levels. */
 const MEDIUM = 3;
@@ -19,7 +22,7 @@ export const COUNT_FILTER_OPTIONS = [
   { value: 'custom', label: '自定义次数' },
 ] as const;
 
-export type SortField = keyof typeof SORT_LABELS;
+export type SortField = (typeof PRIMARY_SORT_FIELDS)[number]['value'];
 export type SortOrder = 'asc' | 'desc';
 export type CountFilter = (typeof COUNT_FILTER_OPTIONS)[number]['value'];
 

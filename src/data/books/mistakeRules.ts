@@ -42,7 +42,7 @@ export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
 
 const wrongCountOf = (item: JsonRecord): number => toCount(item.wrongCount) || 1;
 
-function onlyInLatestBook(books: readonly MistakeBook[]): MistakeBook[] {
+function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
   const placed = new Set(['']); // drops items without English
   const left = new Map<MistakeBook, readonly Mistake[]>();
   for (const book of newestFirst(books)) {
@@ -68,7 +68,7 @@ const withMistakes = (value: unknown): unknown => {
 export async function readMistakeBooks(list: unknown): Promise<MistakeBook[]> {
   const books = readBooks(mistakeBookKind, asList(list).map(withMistakes)).filter(({ date }) => date);
   await forEachInChunks(books, ({ mistakes }) => wordsOf(mistakes));
-  return onlyInLatestBook(books);
+  return normalizeToLatestDate(books);
 }
 
 /** Screens have different names for the same field, such as `bookName` and `coursePackTitle`. */

@@ -39,7 +39,7 @@ export const notesHeight = (meaningSize: number): number =>
 export function WordBlock(props: WordBlockProps) {
   const { word, phonetic, translation, posName, color, theme, wordFontFamilyStyle, maxWidth, onPress } = props;
   const { translationTitleFontSize: meaningSize, posFontSize, phoneticFontSize } = props;
-  const { style: pressedStyle, ...press } = usePressAnimation({ pressScale: 0.97 });
+  const { style: pressedStyle, ...press } = useHoverAnim({ pressScale: 0.97 });
   const ink = readableOn(theme.wordBg, color);
   // Words and phonetics that are wider than the screen get a smaller font size.
   const widest = estimateTextWidth(word, props.wordFontSize);
@@ -117,7 +117,7 @@ const lineOf = (font: TextStyle | undefined, fontSize: number): StyleProp<TextSt
 
 const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
 
-function usePressAnimation({ pressScale = 1 } = {}) {
+function useHoverAnim({ pressScale = 1 } = {}) {
   const [scale] = useState(() => new Animated.Value(1));
   const moveTo = (toValue: number) => () =>
     Animated.timing(scale, { toValue, duration: 150, easing: CURVE, useNativeDriver }).start();

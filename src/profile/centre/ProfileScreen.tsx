@@ -153,7 +153,7 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
       <LogoutModal
         visible={profile.showLogoutModal}
         problem={profile.logoutProblem}
-        onDismiss={profile.closeLogoutModal}
+        onDismiss={profile.setShowLogoutModal}
         onConfirm={profile.confirmLogout}
         isLoggingOut={profile.isLoggingOut}
       />

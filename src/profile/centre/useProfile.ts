@@ -32,7 +32,7 @@ export function useProfile() {
       setLogoutProblem('');
       setIsAskingToLogOut(true);
     },
-    closeLogoutModal: () => setIsAskingToLogOut(false),
+    setShowLogoutModal: () => setIsAskingToLogOut(false),
     confirmLogout: () =>
       run(async () => {
         try {

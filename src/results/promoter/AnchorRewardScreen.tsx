@@ -11,14 +11,7 @@ import { usePromoterColors } from './colors';
 import { type DateTarget, OrderTools } from './OrderTools';
 import { Choices, Panel, StatCard } from './promoterElements';
 import { PromoterCard } from './PromoterCard';
-import {
-  type CommissionOrder,
-  commissionOrders,
-  incomeFrom,
-  type OrderStatus,
-  promoterSummary as summary,
-  withdrawalRecords,
-} from './promoterRecords';
+import { commissionOrders, promoterSummary as summary, withdrawalRecords } from './promoterRecords';
 import { filterOrders, formatCurrency, isPromoter, type OrderFilter, type StatusFilter } from './promoterRules';
 import { Orders, Withdrawals } from './Records';
 import { RulesModal } from './RulesModal';
@@ -73,7 +66,7 @@ function Dashboard({ nickname }: { nickname: string }) {
   const insets = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const [tab, setTab] = useState<'orders' | 'withdrawals'>('orders');
   const [filter, setFilter] = useState<OrderFilter>({ status: '全部', start: '', end: '', query: '' });
-  const [amount, setAmount] = useState(String(incomeFrom('可提现').income));
+  const [amount, setAmount] = useState(String(summary.availableAmount));
   const [open, setOpen] = useState<Dialog | null>(null);
   const close = () => setOpen(null);
   const change = (patch: Partial<OrderFilter>) => setFilter({ ...filter, ...patch });
@@ -139,15 +132,8 @@ function Dashboard({ nickname }: { nickname: string }) {
   );
 }
 
-function figures(status: OrderStatus) {
-  const { income, orders } = incomeFrom(status);
-  return { value: formatCurrency(income), count: `${orders} 笔订单` };
-}
-
-function totals(source: CommissionOrder['source']) {
-  const { income, orders } = incomeFrom(source);
-  return { value: formatCurrency(income), count: `共 ${orders} 单` };
-}
+const figures = (amount: number, orders: number) => ({ value: formatCurrency(amount), count: `${orders} 笔订单` });
+const totals = (income: number, orders: number) => ({ value: formatCurrency(income), count: `共 ${orders} 单` });
 
 function Figures({ width }: { width: number }) {
   const isWide = width >= WIDE_FROM_WIDTH;
@@ -159,16 +145,23 @@ function Figures({ width }: { width: number }) {
       key="available"
       icon="wallet-outline"
       label="可提现"
-      {...figures('可提现')}
+      {...figures(summary.availableAmount, summary.availableOrders)}
       tone="green"
       minWidth={third}
     />,
-    <StatCard key="pending" icon="clock-outline" label="结算中" {...figures('结算中')} tone="amber" minWidth={third} />,
+    <StatCard
+      key="pending"
+      icon="clock-outline"
+      label="结算中"
+      {...figures(summary.pendingAmount, summary.pendingOrders)}
+      tone="amber"
+      minWidth={third}
+    />,
     <StatCard
       key="settled"
       icon="receipt-text-outline"
       label="本月已结算"
-      {...figures('已结算')}
+      {...figures(summary.settledAmount, summary.settledOrders)}
       tone="blue"
       minWidth={third}
     />,
@@ -176,7 +169,7 @@ function Figures({ width }: { width: number }) {
       key="own"
       icon="account-group-outline"
       label="本人分享订单收益"
-      {...totals('direct')}
+      {...totals(summary.invitedTalentIncome, summary.invitedTalentOrders)}
       tone="violet"
       minWidth={half}
     />,
@@ -184,7 +177,7 @@ function Figures({ width }: { width: number }) {
       key="others"
       icon="account-group-outline"
       label="下级达人订单收益"
-      {...totals('talent')}
+      {...totals(summary.subAnchorIncome, summary.subAnchorOrders)}
       tone="violet"
       minWidth={half}
     />,

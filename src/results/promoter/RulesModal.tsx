@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { usePromoterColors } from './colors';
 import { Panel } from './promoterElements';
 import { PromoterDialog } from './PromoterDialog';
-import { directOrder, RATES, talentOrder } from './promoterRecords';
+import { directOrder, promoterSummary as summary, talentOrder } from './promoterRecords';
 import { formatCurrency, formatPercent } from './promoterRules';
 
 const RULES = [
@@ -53,14 +53,14 @@ export function RulesModal({ visible, isMobile = false, onClose }: RulesModalPro
           icon="trending-up"
           title="个人出单收益"
           expression="订单金额 x 直推比例"
-          example={exampleOf(directOrder, RATES.direct)}
+          example={exampleOf(directOrder, summary.directRate)}
           isMobile={isMobile}
         />
         <FormulaCard
           icon="shield-check-outline"
           title="下级达人出单收益"
           expression="订单金额 x 公司收益比例 x 奖励比例"
-          example={exampleOf(talentOrder, RATES.company, RATES.reward)}
+          example={exampleOf(talentOrder, summary.indirectCompanyRate, summary.indirectRewardRate)}
           isMobile={isMobile}
         />
       </View>

@@ -7,12 +7,12 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
 import { TALENT_CARD } from './colors';
-import { RATES } from './promoterRecords';
+import { promoterSummary } from './promoterRecords';
 import { formatPercent } from './promoterRules';
 
-const FIRST = formatPercent(RATES.direct);
-const RENEWAL = formatPercent(RATES.renewal);
-const REWARD = formatPercent(RATES.reward);
+const FIRST = formatPercent(promoterSummary.directRate);
+const RENEWAL = formatPercent(promoterSummary.renewalRate);
+const REWARD = formatPercent(promoterSummary.indirectRewardRate);
 
 const SHARES = [
   [FIRST, '首购佣金'],

@@ -4,11 +4,11 @@ import { estimateWithdrawal } from './promoterRules';
 
 const PRICE = 399;
 
-export const RATES = {
-  direct: 0.6,
-  renewal: 0.5,
-  company: 0.4,
-  reward: 0.1, // of the company's share, for whoever recruited the promoter
+const RATES = {
+  directRate: 0.6,
+  renewalRate: 0.5,
+  indirectCompanyRate: 0.4,
+  indirectRewardRate: 0.1, // of the company's share, for whoever recruited the promoter
 };
 
 const toCents = (yuan: number): number => Math.round(yuan * 100) / 100;
@@ -21,8 +21,8 @@ const orderOf = <Source extends string>(source: Source, rate: number) => ({
   gross: toCents(PRICE * rate),
 });
 
-export const directOrder = orderOf('direct', RATES.direct);
-export const talentOrder = orderOf('talent', RATES.company * RATES.reward);
+export const directOrder = orderOf('direct', RATES.directRate);
+export const talentOrder = orderOf('talent', RATES.indirectCompanyRate * RATES.indirectRewardRate);
 
 export type OrderStatus = '可提现' | '结算中' | '已结算';
 
@@ -66,7 +66,7 @@ export const commissionOrders: readonly CommissionOrder[] = [
 ];
 
 /** The income from all orders with this status or source. */
-export function incomeFrom(kind: OrderStatus | CommissionOrder['source']): { income: number; orders: number } {
+function incomeFrom(kind: OrderStatus | CommissionOrder['source']): { income: number; orders: number } {
   const orders = commissionOrders.filter(({ status, source }) => status === kind || source === kind);
   return { income: toCents(orders.reduce((sum, { gross }) => sum + gross, 0)), orders: orders.length };
 }
@@ -112,13 +112,30 @@ export const withdrawalRecords: readonly WithdrawalRecord[] = [
   },
 ];
 
+const available = incomeFrom('可提现');
+const pending = incomeFrom('结算中');
+const settled = incomeFrom('已结算');
+const own = incomeFrom('direct');
+const fromOthers = incomeFrom('talent');
+
 export const promoterSummary = {
   anchorId: 'LX-100001',
   nickname: '示例达人',
   promoCode: 'LEXIVO88',
   promotionUrl: 'https://share.lexivo.example/p/LEXIVO88',
   taxRate: TAX_RATE,
+  ...RATES,
+  availableAmount: available.income,
+  availableOrders: available.orders,
   monthWithdrawnAmount: lastWithdrawal.monthlyTotal,
+  pendingAmount: pending.income,
+  pendingOrders: pending.orders,
+  settledAmount: settled.income,
+  settledOrders: settled.orders,
+  invitedTalentIncome: own.income,
+  invitedTalentOrders: own.orders,
+  subAnchorIncome: fromOthers.income,
+  subAnchorOrders: fromOthers.orders,
 };
 
 export type PromoterSummary = typeof promoterSummary;

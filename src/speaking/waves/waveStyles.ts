@@ -14,9 +14,11 @@ export const RECORDING_WAVE_STYLE_OPTIONS = [
   { key: 'waveLine', label: '波形线条' },
 ] as const satisfies readonly { key: RecordingWaveStyle; label: string }[];
 
+const DEFAULT_RECORDING_WAVE_STYLE = DEFAULT_BOOK_SETTINGS.recordingWaveStyle;
+
 export function normalizeRecordingWaveStyle(value: unknown): RecordingWaveStyle {
   const text = toText(value);
-  return RECORDING_WAVE_STYLE_OPTIONS.find(({ key }) => key === text)?.key ?? DEFAULT_BOOK_SETTINGS.recordingWaveStyle;
+  return RECORDING_WAVE_STYLE_OPTIONS.find(({ key }) => key === text)?.key ?? DEFAULT_RECORDING_WAVE_STYLE;
 }
 
 export function useRecordingWaveStyle(): RecordingWaveStyle {

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { notify } from '@/app/components/notify';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
@@ -11,7 +10,7 @@ import { firstText } from '@/app/values/values';
 import { PlayCount } from '@/practice/walkman/PlayCount';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { DONE, usePracticeColors } from '../colors';
-import { usePracticePanels } from '../panels';
+import { showSessionNotice, usePracticePanels } from '../panels';
 import { usePractice, usePracticeHost } from '../practiceContext';
 import { useNextLesson } from './useNextLesson';
 import { useWalkmanPlace } from './useWalkmanPlace';
@@ -41,7 +40,7 @@ export function WordWalkmanSession() {
       savePlace(0); // the lesson was heard to its end, so next time it starts at the first word
       if (completionBehavior === 'nextLesson') void goOn();
     },
-    onFailure: (text) => notify(text, 'error'),
+    onFailure: showSessionNotice,
     next,
   });
   const { isReady, savePlace } = useWalkmanPlace(place(), entries, walkman.seekTo);

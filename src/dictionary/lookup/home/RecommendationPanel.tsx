@@ -100,7 +100,7 @@ function RecommendationCard({ item, isFavorite, width, onPress, styles }: Recomm
         {imageUrl && !hasFailed ? (
           <Picture source={{ uri: imageUrl }} fit="cover" onError={() => setHasFailed(true)} />
         ) : (
-          <Label aria-hidden style={styles.initial}>
+          <Label aria-hidden style={styles.imageFallback}>
             {word.charAt(0).toUpperCase()}
           </Label>
         )}

@@ -30,7 +30,7 @@ export const pickStyles = ({ wide, colors, ...look }: LookupPalette) =>
       overflow: 'hidden',
     },
     /** The first letter of a word that has no picture. */
-    initial: { fontSize: 40, lineHeight: 48, fontWeight: '800', color: colors.brandText },
+    imageFallback: { fontSize: 40, lineHeight: 48, fontWeight: '800', color: colors.brandText },
     favoriteIcon: {
       ...centred,
       position: 'absolute',
