@@ -6,7 +6,9 @@ import { expect, test } from './session.ts';
 test('a new learner finds books for their stage and sets a daily goal', async ({ page, openSignedIn }) => {
   await openSignedIn();
   await expect(page.getByRole('heading', { name: '我的书架' })).toBeVisible();
-  await expect(page.getByRole('button', { name: '编辑书架' })).toBeHidden();
+  await page.getByRole('button', { name: '编辑书架' }).click();
+  await expect(page.getByRole('button', { name: '移除选中书籍' })).toBeDisabled();
+  await page.getByRole('button', { name: '取消编辑书架' }).click();
   await expect(page.getByText(/^根据当前阶段（.+）整理 \d+ 本适合学习的书库$/)).toBeVisible();
   await page.getByRole('button', { name: '设置阅读目标时长' }).click();
   await page.getByLabel('自定义阅读目标分钟数').fill('20');

@@ -1,5 +1,4 @@
 import type { Locator, Page } from '@playwright/test';
-import { SHORTCUT_NAMES } from '../src/app/keys/shortcutNames.ts';
 import { HEADLINE } from '../src/study/resultTexts.ts';
 import { historySettled } from './journey.ts';
 import { MISSING_WORD_PICTURE, SLOW_TYPING } from './lessons.ts';
@@ -170,12 +169,12 @@ test('a word is put together piece by piece', async ({ page, openSignedIn }) => 
 test('a lesson gets another key', async ({ page, openSignedIn }) => {
   await openSignedIn('/settings');
   await press(page, page.getByRole('tab', { name: '快捷键' }));
-  await press(page, button(page, `编辑：${SHORTCUT_NAMES.pause}`));
+  await press(page, button(page, '编辑：暂停/继续'));
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeVisible();
   await page.keyboard.press('Control+K');
   await page.keyboard.press('Enter');
   await expect(page.getByText('K', { exact: true })).toBeVisible();
-  await expect(button(page, `编辑：${SHORTCUT_NAMES.pause}`)).toBeFocused();
+  await expect(button(page, '编辑：暂停/继续')).toBeFocused();
 });
 
 test('answers to a coach follow one another, and what is typed while the coach writes stays', async ({

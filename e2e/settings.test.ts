@@ -1,4 +1,3 @@
-import { SHORTCUT_NAMES } from '../src/app/keys/shortcutNames.ts';
 import { expect, test } from './session.ts';
 
 test('a learner changes a key of lessons and syncs by hand', async ({ page, openSignedIn, setFaults }) => {
@@ -8,13 +7,13 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   await expect(settings.getByText('主单词字体')).toBeVisible();
 
   await settings.getByRole('tab', { name: '快捷键' }).click();
-  await settings.getByRole('button', { name: `编辑：${SHORTCUT_NAMES.sound}` }).click();
+  await settings.getByRole('button', { name: '编辑：播放发音' }).click();
   await page.keyboard.press('Control+KeyL');
   await page.getByRole('button', { name: '保存' }).click();
   await expect(settings.getByText('L', { exact: true })).toBeVisible();
 
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeHidden();
-  await settings.getByRole('button', { name: `编辑：${SHORTCUT_NAMES.answer}` }).click();
+  await settings.getByRole('button', { name: '编辑：显示/隐藏答案' }).click();
   // On a touch screen, learners type the names of the keys.
   const typed = page.getByRole('textbox', { name: '新的快捷键' });
   await typed.fill('Ctrl+Jm');

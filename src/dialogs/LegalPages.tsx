@@ -4,6 +4,7 @@ import { Button } from 'react-native-paper';
 import { DialogCard } from '@/app/components/DialogCard';
 import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
+import { getUserFriendlyErrorMessage, statusOf } from '@/app/requests/errorWording';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { env } from '@/app/config/env';
@@ -66,6 +67,7 @@ const legalPages: PageKind = {
     ),
   loadingText: '加载中...',
   log: { load: 'Privacy page load error:', view: 'WebView error:' },
+  explain: (error) => (statusOf(error) ? getUserFriendlyErrorMessage(error) : '加载失败，请检查网络连接'),
 };
 
 /** The policy's links open in the same dialog. */

@@ -5,6 +5,7 @@ import { SafeAreaView } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { env } from '@/app/config/env';
 import type { RouteProps } from '@/app/navigation';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useAppTheme } from '@/app/theme/themes';
 import { toText } from '@/app/values/values';
 import { PageView, type PageKind } from './pages/PageView';
@@ -16,6 +17,7 @@ const ownPages: PageKind = {
   head: () => readableHead('html, body { margin: 0; padding: 0; background: #fff !important }', ', viewport-fit=cover'),
   loadingText: '页面加载中...',
   log: { load: 'WebView page load error:', view: 'WebView render error:' },
+  explain: (error) => getUserFriendlyErrorMessage(error, '页面加载失败，请检查网络后重试'),
 };
 
 /** The back button leaves the web page at once, even after the learner has followed links. */

@@ -55,7 +55,7 @@ describe('what a learner sends in', () => {
     await expect(submitFeedbackApi({ content: 'a' })).rejects.toThrow('请先登录后再提交反馈');
     const book = { resourceName: 'A', uploadedImageResults: pictures.slice(0, 1) };
     await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'needCollect' }, 'any')).rejects.toThrow(
-      '请先上传封底',
+      '请先上传封面和封底',
     );
     await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'hasResource' }, 'any')).rejects.toThrow(
       '请先填写网盘链接',

@@ -9,7 +9,6 @@ import {
 import { insist } from '@/app/requests/errorWording';
 import { postJson } from '@/app/requests/request';
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
-import { slots } from './bookRequest/slots';
 import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 
 // Sends what learners report or request: feedback, mistakes in lessons, and missing books.
@@ -120,7 +119,7 @@ export async function submitDictionaryExpansionApi(form: BookRequest, token: str
     insist(cloudLink, '请先填写网盘链接');
     payload = { token, resourceStatus: 'Available', bookName, cloudLink, additional, timestamp };
   } else {
-    for (const { key, title, isRequired } of slots) insist(!isRequired || picture(key), `请先${title}`);
+    insist(picture('cover') && picture('back'), '请先上传封面和封底');
     payload = {
       token,
       resourceStatus: 'Unavailable',

@@ -1,6 +1,5 @@
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 
-/** In the order of the settings page. */
 export const SHORTCUT_NAMES: Readonly<Record<ListedShortcut, string>> = {
   sound: '播放发音',
   answer: '显示/隐藏答案预览',

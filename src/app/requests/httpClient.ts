@@ -5,13 +5,7 @@ import { STORAGE_KEYS } from '@/app/config/constants';
 import { secureStorage, storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
 import { readAccessToken } from './accessToken';
-import {
-  createUserFriendlyError,
-  getUserFriendlyErrorMessage,
-  messageOf,
-  NETWORK_FAILED,
-  requestError,
-} from './errorWording';
+import { createUserFriendlyError, getUserFriendlyErrorMessage, messageOf, requestError } from './errorWording';
 import {
   isMarkup,
   parseJson,
@@ -109,7 +103,7 @@ async function perform(call: Call, options: CallOptions = {}): Promise<unknown> 
     reply = await sendAuthorised(call, options);
   } catch (error) {
     debug('❌ [API Error]', call.address, messageOf(error));
-    throw createUserFriendlyError(error, NETWORK_FAILED);
+    throw createUserFriendlyError(error, '网络连接失败，请检查网络设置');
   }
   const { ok, status, statusText, text } = reply;
   if (ok) {

@@ -9,7 +9,7 @@ import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/va
 
 export const IDENTITY_LABELS = {
   k12: '小初高学生',
-  college: '大学生/考研党',
+  college: '大学生 / 考研党',
   abroad: '留学族',
   career: '成人职场',
 };

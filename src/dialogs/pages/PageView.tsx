@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
-import { getUserFriendlyErrorMessage, NETWORK_FAILED } from '@/app/requests/errorWording';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { useAppTheme } from '@/app/theme/themes';
 import { showAlert } from '@/platform/alert';
@@ -26,6 +25,7 @@ export type PageKind = {
   loadingText: string;
   /** Prefixes of log lines: `load` if a page can't be loaded, `view` if it can't be shown. */
   log: { load: string; view: string };
+  explain: (error: unknown) => string;
 };
 
 type Page =
@@ -101,12 +101,12 @@ function usePage(address: string, kind: PageKind) {
     reload: retry,
     fail(description: string) {
       console.error(kind.log.view, description);
-      setBroken({ loaded, page: { state: 'failed', message: description || NETWORK_FAILED } });
+      setBroken({ loaded, page: { state: 'failed', message: description || kind.explain(undefined) } });
     },
   };
 }
 
-async function load(address: string, { origins, runsScripts, log }: PageKind): Promise<Page> {
+async function load(address: string, { origins, runsScripts, log, explain }: PageKind): Promise<Page> {
   const opener = openerOf(address, origins);
   if (opener === 'nobody') return { state: 'failed', message: '链接无效，无法打开页面', isFinal: true };
   if (opener === 'browser') return { state: 'elsewhere', address };
@@ -118,7 +118,7 @@ async function load(address: string, { origins, runsScripts, log }: PageKind): P
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };
   } catch (error) {
     console.error(log.load, error);
-    return { state: 'failed', message: getUserFriendlyErrorMessage(error, NETWORK_FAILED), error };
+    return { state: 'failed', message: explain(error), error };
   }
 }
 

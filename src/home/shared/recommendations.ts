@@ -28,7 +28,7 @@ export type RecommendationResourceType = keyof typeof RECOMMENDATION_RESOURCE_TY
 export const IDENTITY_META = {
   k12: { label: IDENTITY_LABELS.k12, reason: '适合课内同步、基础词汇和阶段巩固', accent: IDENTITY_ACCENTS.k12 },
   college: {
-    label: IDENTITY_LABELS.college,
+    label: '大学生/考研党',
     reason: '适合重建语法、扩展听力输入和表达能力',
     accent: IDENTITY_ACCENTS.college,
   },

@@ -38,7 +38,7 @@ export function SoundTab({ playSample }: { playSample: () => void }) {
     <>
       <SectionCard title="发音设置">
         <View style={styles.block}>
-          <RowWords label="发音类型" description="单词的发音；句子为美音" />
+          <RowWords label="发音类型" description="英式或美式英语发音模式；句子为美音" />
           <Segments title="发音类型" options={ACCENTS} selected={accent} onSelect={setAccent} />
         </View>
         <SliderPair>

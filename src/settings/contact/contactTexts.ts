@@ -33,7 +33,7 @@ export const CONTACT_CARDS: readonly ContactCardEntry[] = [
     icon: 'email-outline',
     label: '联系邮箱',
     value: CONTACT_EMAIL_ADDRESS,
-    hint: `我们将在 ${REPLY_TIME}`,
+    hint: '我们将在1个工作日内回复',
   },
 ];
 

@@ -6,10 +6,19 @@ import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useKeys } from '@/app/keys/keyLayers';
-import { SHORTCUT_NAMES } from '@/app/keys/shortcutNames';
 import { isCommand, type KeyPress, readTypedShortcut, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 import { useAppTheme } from '@/app/theme/themes';
+
+const DESCRIPTIONS: Record<ListedShortcut, string> = {
+  sound: '播放发音',
+  answer: '显示/隐藏答案预览/再来一次',
+  mastered: '标记内容已经掌握',
+  pause: '暂停/继续学习',
+  favorite: '将内容加入收藏本',
+  previous: '返回上个问题',
+  skip: '跳过当前问题',
+};
 
 /** Otherwise the first button has the focus, and Enter closes the dialog without saving. */
 const focusContent = (view: ComponentRef<typeof View> | null): void => view?.focus();
@@ -62,7 +71,7 @@ function Editor({ action, onCancel, onSave }: Props & { action: ListedShortcut }
     <DialogCard style={styles.card}>
       <DialogHeader title="编辑快捷键" onClose={onCancel} />
       <View ref={focusContent} tabIndex={-1} style={styles.content}>
-        <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{SHORTCUT_NAMES[action]}</Label>
+        <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{DESCRIPTIONS[action]}</Label>
         {/* For phones: a keyboard's keys are heard without this field. */}
         <TextInput
           aria-label="新的快捷键"

@@ -4,17 +4,21 @@ import { DialogButton } from '@/app/components/DialogButton';
 import { Label } from '@/app/components/Label';
 import { showShortcut } from '@/app/keys/keyPress';
 import { tellOfShortcutConflict } from '@/app/keys/shortcutConflict';
-import { SHORTCUT_NAMES } from '@/app/keys/shortcutNames';
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
 import { SectionTitle, SettingCard } from '../SettingCard';
 import { ShortcutEditModal } from './ShortcutEditModal';
 
-const SHORTCUT_KEY_LIST = (Object.keys(SHORTCUT_NAMES) as ListedShortcut[]).map((key) => ({
-  key,
-  label: SHORTCUT_NAMES[key],
-}));
+const SHORTCUT_KEY_LIST: readonly { key: ListedShortcut; label: string }[] = [
+  { key: 'sound', label: '播放发音' },
+  { key: 'answer', label: '显示/隐藏答案' },
+  { key: 'mastered', label: '标记已掌握' },
+  { key: 'pause', label: '暂停/继续' },
+  { key: 'favorite', label: '加入收藏' },
+  { key: 'previous', label: '上一题' },
+  { key: 'skip', label: '下一题/跳过' },
+];
 
 export function ShortcutSettings() {
   const { colors } = useAppTheme();
