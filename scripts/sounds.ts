@@ -31,7 +31,7 @@ const WARM = [
   [3, 0.12],
 ] as const;
 
-const [G3, C4, E4] = [196, 261.6, 329.6];
+const [G3, C4, E4, G4] = [196, 261.6, 329.6, 392];
 const [C5, E5, G5, A5] = [523.3, 659.3, 784, 880];
 const [C6, E6] = [1046.5, 1318.5];
 
@@ -80,6 +80,7 @@ const SOUNDS: Record<string, Recipe> = {
   'right-2': { length: 240, peak: 0.7, parts: [{ pitch: E6, decay: 60, overtones: BELL }] },
   error: { length: 480, peak: 0.8, parts: melody([E4, C4], 130, { decay: 110, overtones: WARM }) },
   'word-error': { length: 200, peak: 0.7, parts: [{ pitch: 240, to: 205, decay: 55, overtones: WARM }] },
+  'word-error-complete': { length: 700, peak: 0.8, parts: melody([G4, E4, C4], 130, { decay: 130, overtones: WARM }) },
   complete: {
     length: 1300,
     peak: 0.85,

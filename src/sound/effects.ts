@@ -14,6 +14,7 @@ import typingMechanical from '../../assets/sounds/typing-mechanical.wav';
 import typingSoft from '../../assets/sounds/typing-soft.wav';
 import typingTypewriter from '../../assets/sounds/typing-typewriter.wav';
 import wordError from '../../assets/sounds/word-error.wav';
+import wordErrorComplete from '../../assets/sounds/word-error-complete.wav';
 import { newOwnerId, prepareDevice, soundsElsewhere, takeAudioMutex } from './audioOwner';
 
 /** The sounds for pressed keys that learners can choose from. */
@@ -33,6 +34,7 @@ const SOUNDS = {
   complete,
   'right-2': right2, // nobody plays it yet
   'word-error': wordError,
+  'word-error-complete': wordErrorComplete,
   speak,
 } as const;
 

@@ -6,7 +6,7 @@ const SOUNDS: Readonly<Record<PracticeSound, { name: SoundName; gain: number }>>
   correct: { name: 'correct', gain: 0.5 },
   error: { name: 'word-error', gain: 0.6 },
   success: { name: 'right', gain: 0.7 },
-  failure: { name: 'error', gain: 0.7 },
+  failure: { name: 'word-error-complete', gain: 0.7 },
 };
 
 /** Plays a sound after the typed letter is rendered, so that the letter isn't delayed. */

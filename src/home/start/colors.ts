@@ -22,8 +22,10 @@ export const useHomeColors = themedColors({
   selectedTabBg: pair('#FFFFFF', '#2D3A52'),
   emptyPlace: pair('#FFFFFF', '#232B47'),
   /** The heatmap's shades, from a day without study to the busiest. */
-  heat: pair(['#E6E3F8', '#B5A7FC', '#8D7AF8', '#6D50F5'], ['#2A3449', '#4D428E', '#6656C7', '#8777F5']),
-  trendBar: pair('#6D50F5', '#8777F5'),
+  heat0: pair('#E6E3F8', '#2A3449'),
+  heat1: pair('#B5A7FC', '#4D428E'),
+  heat2: pair('#8D7AF8', '#6656C7'),
+  heat3: pair('#6D50F5', '#8777F5'),
   bookshelfGradient: pair(['#EBE5FE', '#F8F7FF'], ['#1F1B42', '#0B1220']),
   footprintHeatmapBg: pair('#FAF9FF', '#172033'),
   footprintCompletionBg: pair('#F5F2FF', '#221E42'),

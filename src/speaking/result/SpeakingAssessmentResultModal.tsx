@@ -53,7 +53,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   useReplayOnce(replay);
 
   const celebrate = useEffectEvent(() => {
-    void playEffectSound(hasPassed ? 'right' : 'error');
+    void playEffectSound(hasPassed ? 'right' : 'word-error-complete');
     if (!hasPassed) notify('口语评测未达标，请重新评测', 'error');
   });
   useEffect(() => celebrate(), []);

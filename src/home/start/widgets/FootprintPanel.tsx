@@ -70,6 +70,7 @@ type HeatmapProps = { weeks: readonly (readonly number[])[]; totalMinutes: numbe
 
 function Heatmap({ weeks, totalMinutes }: HeatmapProps) {
   const colors = useHomeColors();
+  const levelColors = [colors.heat0, colors.heat1, colors.heat2, colors.heat3];
   const legend = [homeStyles.tiny, { color: colors.text }];
   return (
     <View style={[homeStyles.tile, homeStyles.heatmapWrap, { backgroundColor: colors.footprintHeatmapBg }]}>
@@ -80,7 +81,7 @@ function Heatmap({ weeks, totalMinutes }: HeatmapProps) {
           </Label>
           <View style={homeStyles.heatmapRowCells}>
             {levels.map((level, day) => (
-              <View key={day} style={[homeStyles.heatCell, { backgroundColor: colors.heat[level] }]} />
+              <View key={day} style={[homeStyles.heatCell, { backgroundColor: levelColors[level] }]} />
             ))}
           </View>
         </View>
@@ -89,7 +90,7 @@ function Heatmap({ weeks, totalMinutes }: HeatmapProps) {
         <Label style={legend}>{`一共学习了 ${formatMinutesLabel(totalMinutes)}`}</Label>
         <View style={homeStyles.legendCellsWrap}>
           <Label style={legend}>少</Label>
-          {colors.heat.map((backgroundColor) => (
+          {levelColors.map((backgroundColor) => (
             <View key={backgroundColor} style={[homeStyles.legendCell, { backgroundColor }]} />
           ))}
           <Label style={legend}>多</Label>
@@ -133,7 +134,7 @@ function Trend({ minutes, studyDays }: { minutes: readonly number[]; studyDays: 
       <View style={homeStyles.trendBars}>
         {minutes.map((value, day) => (
           <View key={FOOTPRINT_TREND_DAYS[day]} style={homeStyles.trendBarItem}>
-            <View style={[homeStyles.trendBar, { backgroundColor: colors.trendBar }, heightOf(value)]} />
+            <View style={[homeStyles.trendBar, { backgroundColor: colors.heat3 }, heightOf(value)]} />
           </View>
         ))}
       </View>

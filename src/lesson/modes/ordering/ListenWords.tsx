@@ -44,7 +44,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
     // After a wrong order the sentence isn't done, but the score of this first attempt is kept.
     send({ type: 'judged', rate: isRight ? 1 : 0, isPassed: isRight });
     setResult(isRight ? 'success' : 'error');
-    void playEffectSound(isRight ? 'right' : 'error');
+    void playEffectSound(isRight ? 'right' : 'word-error-complete');
   }
 
   return (
