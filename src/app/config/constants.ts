@@ -17,6 +17,9 @@ export const STORAGE_KEYS = {
   CACHE_PREFIX: COPY_PREFIX,
 } as const;
 
+/** Times in ms. No request is repeated yet. */
+export const API = { TIMEOUT: 30_000, RETRY_COUNT: 3, RETRY_DELAY: 1000 } as const;
+
 const MINUTE = 60_000;
 
 /** In ms. */

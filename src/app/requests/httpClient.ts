@@ -1,25 +1,16 @@
 // Ready for future pages that use REST services with a bearer token.
 
 import { env } from '@/app/config/env';
-import { STORAGE_KEYS } from '@/app/config/constants';
+import { API, STORAGE_KEYS } from '@/app/config/constants';
 import { secureStorage, storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
 import { readAccessToken } from './accessToken';
 import { createUserFriendlyError, getUserFriendlyErrorMessage, messageOf, requestError } from './errorWording';
-import {
-  isMarkup,
-  parseJson,
-  postJson,
-  REQUEST_TIMEOUT_MS,
-  request as send,
-  type Reply,
-  type RequestOptions,
-  withParams,
-} from './request';
+import { isMarkup, parseJson, postJson, request as send, type Reply, type RequestOptions, withParams } from './request';
 
 export const httpClient = {
   baseAddress: env.API_BASE_URL,
-  timeoutMs: REQUEST_TIMEOUT_MS,
+  timeoutMs: API.TIMEOUT as number,
   headers: { 'Content-Type': 'application/json' },
 };
 

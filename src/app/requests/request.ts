@@ -1,3 +1,4 @@
+import { API } from '@/app/config/constants';
 import { readText } from '@/platform/textBody';
 
 export type RequestOptions = {
@@ -21,10 +22,8 @@ export type Reply = {
   address: string;
 };
 
-export const REQUEST_TIMEOUT_MS = 30_000;
-
 /** Learners' collections are sent as a whole, over slow connections, too. */
-export const COLLECTION_TIMEOUT_MS = 4 * REQUEST_TIMEOUT_MS;
+export const COLLECTION_TIMEOUT_MS = 4 * API.TIMEOUT;
 
 /** HTTP statuses after which a retry can succeed. */
 export const TRANSIENT_STATUSES: readonly number[] = [408, 409, 425, 429, 500, 502, 503, 504];
@@ -40,7 +39,7 @@ export function withParams(address: string, params: Record<string, unknown> = {}
 /** Every request of the app goes through this function. */
 export async function request(
   address: string,
-  { timeoutMs = REQUEST_TIMEOUT_MS, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
+  { timeoutMs = API.TIMEOUT, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
 ): Promise<Reply> {
   const abort = new AbortController();
   const cancel = () => abort.abort();
@@ -83,7 +82,7 @@ export function postJson(
 ): Promise<Reply> {
   const body = JSON.stringify(value);
   return request(address, {
-    timeoutMs: Math.max(REQUEST_TIMEOUT_MS, body.length / LEAST_LETTERS_PER_MS),
+    timeoutMs: Math.max(API.TIMEOUT, body.length / LEAST_LETTERS_PER_MS),
     ...options,
     method: 'POST',
     headers: { 'Content-Type': 'application/json', ...headers },
