@@ -176,7 +176,7 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
             <Image source={NO_BOOK_IMAGE} resizeMode="contain" style={{ width: cardWidth, height: cardHeight }} />
           </Pressable>
         ) : null}
-        {books.length ? null : <EmptyPlaces frame={frame} />}
+        {books.length ? null : <EmptyPlaces frame={frame} isBesideButton={canAdd} />}
       </ScrollView>
       {arrows.left ? <Arrow direction="left" top={middle} onPress={() => turn('left')} /> : null}
       {arrows.right ? (
@@ -187,9 +187,10 @@ function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
 }
 
 /** Empty places beside a new learner's first book, up to the window's edge. */
-function EmptyPlaces({ frame: { contentWidth, padding, cardWidth, cardHeight } }: { frame: HomeFrame }) {
+function EmptyPlaces({ frame, isBesideButton }: { frame: HomeFrame; isBesideButton: boolean }) {
+  const { contentWidth, padding, cardWidth, cardHeight } = frame;
   const { emptyPlace } = useHomeColors();
-  const width = contentWidth - cardWidth - SHELF_GAP + padding;
+  const width = contentWidth + padding - (isBesideButton ? cardWidth + SHELF_GAP : 0);
   const look = { width: cardWidth, height: cardHeight, backgroundColor: emptyPlace };
   return (
     <View style={[homeStyles.emptyPlaces, { width, marginRight: -padding }]}>
