@@ -92,7 +92,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   let ticks = 0;
   /** By `performance.now()`, which doesn't change when the device's clock is set. */
   let countedAt = 0;
-  const own = createOwnSeconds();
+  let own = createOwnSeconds();
   const retry = createRetry(() => void save());
   const joining = createRetry(() => void continueFromOtherDevices());
 
@@ -323,6 +323,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       hasDownloadedSinceStart = false;
       savedEarlierDays = NO_DAYS;
       spans = {};
+      own = createOwnSeconds(); // the next learner doesn't wait for a former one's upload
       session += 1;
       set(initial());
     },
