@@ -44,7 +44,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   let isTracking = false;
   let isInFront = true;
   let lastTick = now();
-  let own = createOwnSeconds();
+  const own = createOwnSeconds();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function read(mine: Record): Promise<void> {
@@ -149,7 +149,6 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       if (learner.userId === record.userId && learner.phone === record.phone) return;
       tick();
       void write();
-      own = createOwnSeconds(); // the next learner doesn't wait for a former one's upload
       const mine = (record = newRecord(learner));
       store.setState({ history: {} });
       if (!mine.userId) return;

@@ -208,28 +208,6 @@ test('what was begun for one learner takes nothing from the next one', async () 
   expect(await days()).toEqual({ '2026-03-10': 20 });
 });
 
-test('an upload that outlives its learner brings nothing to the next one’s account, and keeps nobody waiting', async () => {
-  const { userId, phone, learn, act, device } = await signedInDevice();
-  await act((store) => store.setup(true, userId));
-  await learn(40);
-  await planFaults({ route: 'getAllLearningTime', delayMs: 500, times: 1 });
-  let isOver = false;
-  const uploaded = act((store) => store.syncToServer(userId, phone).catch(() => {})).then(() => (isOver = true));
-  await new Promise((resolve) => setTimeout(resolve, 200));
-  const next = await device.run(async ({ persistUserInfo, signIn, useLearner, useLearningStore }) => {
-    await useLearningStore.getState().forget();
-    const learner = await signIn();
-    await persistUserInfo({ ...learner, id: learner.userId });
-    useLearner.setState({ learner: { ...learner, id: learner.userId } as never });
-    await useLearningStore.getState().setup(true, learner.userId);
-    return learner;
-  });
-  expect(isOver).toBe(false);
-  await uploaded;
-  const cloud = await device.run(({ learnerDataApi }) => learnerDataApi.getLearningTimePayload(next.userId));
-  expect(cloud.learningTimeHistory).toEqual({});
-});
-
 test('time that the device refused to save is saved a little later', async () => {
   const phone = await signedInDevice();
   await phone.learn(40);

@@ -92,7 +92,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   let ticks = 0;
   /** By `performance.now()`, which doesn't change when the device's clock is set. */
   let countedAt = 0;
-  let own = createOwnSeconds();
+  const own = createOwnSeconds();
   const retry = createRetry(() => void save());
   const joining = createRetry(() => void continueFromOtherDevices());
 
@@ -262,6 +262,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       if (!hasDownloadedSinceStart) await downloadAndMerge(userId); // even if the disk is full, the time is uploaded
       await get().saveTodayLearningTime(userId);
       await own.upload(async () => {
+        if (loadedLearnerId !== userId) throw new Error('用户未登录');
         mergeDays([]);
         const { earlierDays, learningDailyTimeList } = get();
         const sentSpans = spans; // without later seconds, which would be downloaded again and count twice
@@ -323,7 +324,6 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       hasDownloadedSinceStart = false;
       savedEarlierDays = NO_DAYS;
       spans = {};
-      own = createOwnSeconds(); // the next learner doesn't wait for a former one's upload
       session += 1;
       set(initial());
     },

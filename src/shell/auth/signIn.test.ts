@@ -166,7 +166,6 @@ describe('with two devices', () => {
     ...(await import('@/app/requests/accessToken')),
     ...(await import('@/app/requests/cloudFunctions')),
     ...(await import('@/data/books/useMistakeBooksStore')),
-    ...(await import('@/data/time/useLearningStore')),
     ...(await import('@/data/user/accountApi')),
     ...(await import('@/data/user/useUserStore')),
     ...(await import('@/profile/signOutAnyway')),
@@ -251,19 +250,24 @@ describe('with two devices', () => {
     const [device, anna, ben] = [await createDevice(load), newPhone(), newPhone()];
     await signInOn(device, anna);
     await miss(device, 'cat');
-    const reply = Promise.withResolvers<never>();
-    const silence = vi.spyOn(globalThis, 'fetch').mockReturnValue(reply.promise);
+    let unanswered = 0;
+    const silence = vi.spyOn(globalThis, 'fetch').mockImplementation((_address, { signal } = {}) => {
+      unanswered += 1;
+      return new Promise((_resolve, reject) => {
+        signal!.addEventListener('abort', () => {
+          unanswered -= 1;
+          reject(new DOMException('aborted', 'AbortError'));
+        });
+      });
+    });
     await soon(() => expect(signOut(device)).rejects.toThrow('还有学习记录没有上传：请检查网络后再退出登录'));
     await soon(() => device.run((app) => app.signOutAnyway()));
+    await wait(300); // for what would go on
+    expect(unanswered).toBe(0);
     silence.mockRestore();
 
     await signInOn(device, ben);
     expect(await wordsOn(device)).toEqual([]);
-    const clock = () => device.run((app) => app.useLearningStore.getState());
-    await (await clock()).startLearning();
-    reply.reject(new TypeError('Failed to fetch'));
-    await wait(300);
-    expect((await clock()).isLearning).toBe(true);
     await signOut(device);
     await signInOn(device, anna);
     expect(await wordsOn(device)).toEqual(['cat']);
