@@ -349,7 +349,7 @@ describe('a cloud that devices share', () => {
       return result;
     };
   };
-  const words = (...texts: string[]) => texts.map((english) => ({ id: english, content: { english } }));
+  const words = (...texts: string[]) => texts.map((english) => ({ id: english, content: { english, meaning: '猫' } }));
   const deviceCalled = (deviceId: string) => {
     findOrCreateLearner(store, phone);
     return readToken(store, signIn(store, phone, 'code', { deviceId }));
@@ -372,7 +372,13 @@ describe('a cloud that devices share', () => {
   it('keeps what comes while a text in it is mended', async () => {
     await send(onPhone, 1, words('cat'));
     const mending = during(() => send(onPhone, 2, words('cat', 'dog')));
-    await mendCopy(store, phone, 'masteredWord', [['cat', { english: 'a cat', chinese: '', us: '', uk: '' }]], mending);
+    await mendCopy(
+      store,
+      phone,
+      'masteredWord',
+      [['cat', '猫', { english: 'a cat', chinese: '', us: '', uk: '' }]],
+      mending,
+    );
     expect(await shared()).toContain('dog');
   });
 

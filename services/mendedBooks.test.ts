@@ -3,6 +3,9 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { taughtLexicon } from './content/lexicon.ts';
+import { mendedTexts } from './content/mendedTexts.ts';
+import { taughtSources } from './content/source.ts';
 import { collections, mendAllCopies, runHere } from './collections.ts';
 import { startServices } from './main.ts';
 import { mendBooks, type MendedTexts } from './mendedBooks.ts';
@@ -11,7 +14,7 @@ import { Device } from './testDevice.ts';
 
 const now = { english: 'I like the panda best.', chinese: '我最喜欢熊猫。', us: 'us', uk: 'uk' };
 const old = { english: 'I like panda best.', chinese: '我最喜欢熊猫', us: 'old', uk: '' };
-const texts: MendedTexts = [[old.english.toLowerCase(), now]];
+const texts: MendedTexts = [[old.english.toLowerCase(), old.chinese, now]];
 
 type Item = Record<string, unknown>;
 const missed = (date: string, ...mistakes: Item[]) => ({ id: `book-${date}`, date, mistakes });
@@ -41,8 +44,24 @@ test('a mended sentence is mended in every book, and keeps all else that is know
 
 test('what there is nothing to mend in stays the same list', () => {
   const books = [missed('d1', cat, { id: 'm2', ...now })];
-  const onlyTranslated: MendedTexts = [[now.english.toLowerCase(), now]]; // matches the mended text as well
+  const onlyTranslated: MendedTexts = [[now.english.toLowerCase(), old.chinese, now]];
   for (const list of [texts, onlyTranslated]) expect(mendBooks('mistakeBook', books, list)).toBe(books);
+});
+
+test.each([
+  ['missing', '思念', 'miss 想念；错过'],
+  ['missing', '丢失的', 'missing 丢失的'],
+  ['hearing', '听力；听觉', 'hearing 听力；听觉'],
+  ['fair', '招聘会', 'fair 公平的；合理的'],
+  ['fair', '展会', 'fair 展会'],
+])('of a word with several meanings only the wrong one is mended: %s %s', (english, chinese, expected) => {
+  const mended = mendedTexts(taughtSources(), taughtLexicon());
+  const mend = (fields: Item) =>
+    (mendBooks('favoriteBook', [{ id: 'own', items: [{ id: 'f', english, chinese, ...fields }] }], mended) as Item[])
+      .flatMap(({ items }) => items as Item[])
+      .map((item) => `${item.english} ${item.chinese}`);
+  expect(mend({ courseId: 'Text_family' })).toEqual([expected]);
+  expect(mend({ courseId: '' }), 'starred in the dictionary').toEqual([`${english} ${chinese}`]);
 });
 
 test('a device that has the old text joins with those that have the new one, and no miss is lost', () => {

@@ -1,4 +1,4 @@
-import type { BookText } from './content/mendedTexts.ts';
+import type { BookText, MendedText } from './content/mendedTexts.ts';
 import { merge, type Rule, RULES, wordOf } from '../src/data/collections/merge.ts';
 import { isFields, type Fields } from './values.ts';
 
@@ -13,8 +13,7 @@ const BOOKS: Record<string, Rule | undefined> = {
 
 export const hasLessonTexts = (name: string): boolean => Object.hasOwn(BOOKS, name);
 
-/** Corrected lesson texts, each with its old English text in lower case. */
-export type MendedTexts = readonly [old: string, now: BookText][];
+export type MendedTexts = readonly MendedText[];
 
 /** Different versions of the app have used different field names. */
 const ENGLISH = ['english', 'word'];
@@ -32,16 +31,26 @@ function mendItem(item: Fields, text: BookText): Fields {
   return { ...item, ...known, ...(isFields(item.content) && { content: mendItem(item.content, text) }) };
 }
 
+const keyOf = (english: string, chinese: unknown): string => JSON.stringify([english, chinese]);
+
+function chineseOf(item: Fields): unknown {
+  const fields = isFields(item.content) ? item.content : item;
+  return CHINESE.map((name) => fields[name]).find(Boolean);
+}
+
+/** Words from the dictionary are stored without a course. */
+const isFromLesson = ({ courseId }: Fields): boolean => courseId !== '';
+
 /** Returns `content` itself if there is nothing to update. */
 export function mendBooks(name: string, content: unknown, texts: MendedTexts): unknown {
   const rule = BOOKS[name];
   if (!rule || !Array.isArray(content)) return content;
   const list: readonly unknown[] = content;
-  const newTexts = new Map(texts);
+  const newTexts = new Map(texts.map(([english, chinese, now]) => [keyOf(english, chinese), now]));
   const mended = new Map<Fields, Fields>();
   const books = rule.booksOf(list);
   for (const item of books.flatMap(({ items }) => items)) {
-    const text = newTexts.get(wordOf(item));
+    const text = isFromLesson(item) ? newTexts.get(keyOf(wordOf(item), chineseOf(item))) : undefined;
     const now = text && mendItem(item, text);
     if (now && JSON.stringify(now) !== JSON.stringify(item)) mended.set(item, now);
   }

@@ -124,6 +124,7 @@ export class Simulation {
       if (known) this.learnerOn.set(device, known);
     }
     if (device.run && !device.app.learner()) {
+      this.allowLostTotals(device); // signing in reads the disk again, as a start does
       const entry = this.signIn(device, this.learnerOn.get(device)!);
       await this.waitUnlessKilled(device, 'signing in', entry);
     }

@@ -10,11 +10,11 @@ import { possibleBases } from './forms.ts';
 import { readKnowledge, type Knowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
 import { openLexicon, readOnceTaughtWords, readWordsByHand, wordId, type Lexicon } from './lexicon.ts';
-import { exerciseTexts, translatedText, readMended } from './mendedTexts.ts';
+import { exerciseTexts, readMended, taughtCards, translatedText } from './mendedTexts.ts';
 import { sentenceId, spokenSentences, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
-import { readSources, wordsOf, type Place, type Problem, type Sources } from './source.ts';
+import { readSources, wordsOf, type Pair, type Place, type Problem, type Sources } from './source.ts';
 import { readStories } from './stories.ts';
 import { openWordParts } from './wordParts.ts';
 
@@ -166,11 +166,16 @@ const noLongerTaught = (lexicon: Lexicon): Problem[] =>
 function oddMended(sources: Sources, lexicon: Lexicon): Problem[] {
   const file = 'mended.txt';
   const taught = exerciseTexts(sources);
-  return readMended().flatMap(({ old, now, line }) => [
+  const keyOf = ({ english, chinese }: Pair): string => `${english} = ${chinese}`.toLowerCase();
+  const cards = new Set(taughtCards(sources, lexicon).map(keyOf));
+  return readMended().flatMap(({ old, oldChinese, now, line }) => [
     ...(translatedText(now, taught, lexicon)
       ? []
       : [problem({ file, line }, `"${now}" stands in no lesson, nor in the dictionary`)]),
-    ...(taught.has(old) && old !== now ? [problem({ file, line }, `"${old}" still stands in a lesson`)] : []),
+    ...oldChinese
+      .map((chinese) => keyOf({ english: old, chinese }))
+      .filter((card) => cards.has(card))
+      .map((card) => problem({ file, line }, `"${card}" still stands in a lesson`)),
   ]);
 }
 

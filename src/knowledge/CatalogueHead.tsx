@@ -77,7 +77,7 @@ function StatCard({ label, mark, tone, value }: StatCardProps) {
         <Label style={[styles.statSign, { color: dark ? ON_MAIN : tone }]}>{mark}</Label>
       </View>
       <View style={styles.texts}>
-        <Label style={[styles.value, title]}>{value.toLocaleString()}</Label>
+        <Label style={[styles.value, title]}>{value.toLocaleString('zh-CN')}</Label>
         <Label numberOfLines={1} style={[styles.statLabel, soft]}>
           {label}
         </Label>

@@ -36,6 +36,12 @@ export function withParams(address: string, params: Record<string, unknown> = {}
   return `${address}${address.includes('?') ? '&' : '?'}${query}`;
 }
 
+const underWay = new Set<AbortController>();
+
+export function abortRequests(): void {
+  for (const abort of underWay) abort.abort();
+}
+
 /** Every request of the app goes through this function. */
 export async function request(
   address: string,
@@ -51,6 +57,7 @@ export async function request(
     cancel();
   };
   let timer = setTimeout(giveUp, timeoutMs);
+  underWay.add(abort);
 
   try {
     const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });
@@ -68,6 +75,7 @@ export async function request(
     throw new Error('Failed to fetch', { cause: error });
   } finally {
     clearTimeout(timer);
+    underWay.delete(abort);
     signal?.removeEventListener('abort', cancel);
   }
 }

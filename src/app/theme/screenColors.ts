@@ -557,7 +557,7 @@ export const profileLegacy = {
     eyeBtnIcon: pair('#6B7280', '#9CA3AF'),
     logoutBg: pair('#FEF2F2', '#3F1D1D'),
     logoutBorder: pair('#FECACA', '#7F1D1D'),
-    logoutText: pair('#DC2626', '#FCA5A5'),
+    logoutText: pair('#B91C1C', '#FCA5A5'),
     logoutIcon: pair('#EF4444', '#F87171'),
     logoutModalBg: pair('#FFFFFF', '#1F2937'),
     logoutModalIconFrom: pair('#F87171', '#B91C1C'),

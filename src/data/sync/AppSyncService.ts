@@ -2,6 +2,7 @@ import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
 import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
 import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
+import { withTimeout } from '@/app/values/withTimeout';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
@@ -94,6 +95,9 @@ function notUploaded(failure: unknown): Error {
   return new Error(`还有学习记录没有上传：${reason}`, { cause });
 }
 
+/** Then the learner is asked whether to leave without it. */
+const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
+
 class AppSyncServiceClass {
   private readonly retry = createRetry(() => {
     if (!useLearner.getState().learner) return; // nobody is signed in any more
@@ -168,10 +172,16 @@ class AppSyncServiceClass {
     this.dailyRetry.ended(isDone);
   }
 
-  /** Rejects as long as some of the learner's data are only on this device. */
+  /** Rejects as long as some of the learner's data are only on this device. After a timeout, the upload goes on. */
   async uploadBeforeLogout(): Promise<void> {
     useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();
+    await withTimeout(UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS, this.uploadRest()).catch((error) => {
+      throw notUploaded(error);
+    });
+  }
+
+  private async uploadRest(): Promise<void> {
     const learner = await readStoredLearner();
     const upload = () =>
       Promise.allSettled([
@@ -180,11 +190,12 @@ class AppSyncServiceClass {
       ]);
     const before = countChanges();
     let uploads = await upload();
-    if (countChanges() !== before) uploads = await upload(); // once more, as a lesson has ended meanwhile
+    const isSameLearner = (await readStoredLearner())?.userId === learner?.userId; // after a timeout, they can leave
+    if (isSameLearner && countChanges() !== before) uploads = await upload(); // as a lesson has ended meanwhile
     const [records] = uploads;
     const failure = uploads.find((upload) => upload.status === 'rejected');
     // A failed download alone doesn't prevent a sign-out, as long as there is nothing to upload.
-    if (records.status === 'rejected' || hasPendingUpload()) throw notUploaded(failure?.reason);
+    if (records.status === 'rejected' || hasPendingUpload()) throw failure?.reason;
   }
 }
 

@@ -283,6 +283,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       if (!hasDownloadedSinceStart) await downloadAndMerge(userId); // even if the disk is full, the time is uploaded
       await get().syncLearningHistoryForToday(userId);
       await own.upload(async () => {
+        if (loadedLearnerId !== userId) throw new Error('用户未登录');
         mergeDays([]);
         const { earlierDays, learningDailyTimeList } = get();
         const sentSpans = spans; // without later seconds, which would be downloaded again and count twice

@@ -10,7 +10,7 @@ import { secureStorage, storage } from '@/app/storage';
 import { fromBase64, fromUtf8 } from '@/app/values/bytes';
 import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
-import { withTimeout } from '@/app/values/withTimeout';
+import { TimedOut, withTimeout } from '@/app/values/withTimeout';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
 import { withoutPhone } from '@/data/learner/madeUpId';
@@ -120,18 +120,19 @@ export async function isCopiedSession(): Promise<boolean> {
   return Boolean(owner && device) && owner !== device;
 }
 
-async function tryBriefly(warning: string, work: () => Promise<unknown>): Promise<void> {
-  try {
-    await withTimeout(SIGN_OUT_REQUEST_TIMEOUT_MS, work());
-  } catch (error) {
-    console.warn(warning, error);
-  }
-}
+const endAtService = (token: string) => withTimeout(SIGN_OUT_REQUEST_TIMEOUT_MS, callLogoutApi(token));
 
 export async function leaveEndedSession(token: string): Promise<void> {
   if (await hasLearnerData())
-    await tryBriefly('token 失效后退出前同步失败:', () => AppSyncService.uploadBeforeLogout());
-  await tryBriefly('token 失效后调用退出接口失败:', () => callLogoutApi(token));
+    await AppSyncService.uploadBeforeLogout().catch((error) => console.warn('token 失效后退出前同步失败:', error));
+  await endAtService(token).catch((error) => console.warn('token 失效后调用退出接口失败:', error));
+}
+
+/** Whether the service refuses uploads because it has ended the session. */
+async function findSessionEnd(token: string): Promise<SessionEnd | null> {
+  if (!token) return 'refused';
+  const answer = await withTimeout(SIGN_OUT_REQUEST_TIMEOUT_MS, restoreUserFromToken(token)).catch(() => null);
+  return typeof answer === 'string' ? answer : null;
 }
 
 /** Resolves to false if the service had already ended the session and took no data. */
@@ -139,13 +140,12 @@ export async function uploadAndSignOut(token: string): Promise<boolean> {
   try {
     await AppSyncService.uploadBeforeLogout();
   } catch (error) {
-    const answer = token ? await restoreUserFromToken(token) : 'refused';
-    if (answer === 'deleted') return true;
-    if (answer !== 'refused') throw error;
-    return false;
+    const end = (error as Error).cause instanceof TimedOut ? null : await findSessionEnd(token);
+    if (!end) throw error;
+    return end === 'deleted';
   }
   try {
-    if (token) await callLogoutApi(token);
+    if (token) await endAtService(token);
   } catch (error) {
     if (!isSessionEnded(error)) throw replyError(statusOf(error), messageOf(error));
   }

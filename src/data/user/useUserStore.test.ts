@@ -298,7 +298,7 @@ test('what still runs while a learner leaves keeps nothing of theirs for the nex
       void mistakes()
         .syncToServer()
         .catch(() => {}),
-    0,
+    20,
   );
   await store().logout();
   clearInterval(running);

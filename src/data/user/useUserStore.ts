@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
+import { abortRequests } from '@/app/requests/request';
 import { unnamed } from '@/app/values/phoneNumber';
 import { firstText } from '@/app/values/values';
 import { clearDevice } from '@/data/sync';
@@ -63,6 +64,8 @@ export const useUserStore = create<UserState>()((set, get) => {
     } catch (error) {
       console.error('退出登录后清理内存失败:', error); // not thrown: the session has to end on this device anyway
     }
+    // Requests without a reply would hold up the next learner's: phones and browsers send only a few at once.
+    abortRequests();
     if (!keepsData) await clearDevice();
   }
 

@@ -32,6 +32,7 @@ test('a record without an id is listed, yet nobody is asked to sign out device "
 
 test('seconds, milliseconds and texts of them are one moment; other texts stay', () => {
   const moment = normalizeDateText(1_700_000_000_000);
+  expect(moment).toMatch(/^2023\/11\/1[45] \d\d:13:20$/);
   expect([1_700_000_000, '1700000000', '1700000000000'].map(normalizeDateText)).toEqual([moment, moment, moment]);
   expect([null, '', '2026-01-01T00:00:00Z'].map(normalizeDateText)).toEqual(['', '', '2026-01-01T00:00:00Z']);
 });

@@ -57,7 +57,7 @@ export function normalizeDateText(value: unknown): string {
   const time = Number(text);
   if (!text || !Number.isFinite(time)) return text;
   const date = new Date(time < LEAST_MS ? time * 1000 : time);
-  return Number.isNaN(date.getTime()) ? text : date.toLocaleString();
+  return Number.isNaN(date.getTime()) ? text : date.toLocaleString('zh-CN');
 }
 
 const isWeb = (text: string): boolean => /browser|web/.test(text);

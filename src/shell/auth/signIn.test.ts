@@ -1,3 +1,5 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { act, renderHook } from '@testing-library/react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
@@ -12,6 +14,7 @@ import { createDevice, type Device } from '@/testing/devices';
 import { newPhone, planFaults, smsCode } from '@/testing/learner';
 import { resumeInForeground, useStartUp } from '../startUp';
 import { authenticate, GivenUp, giveUpSignIn, startSession } from './signIn';
+import { useAccountForm } from './useAccountForm';
 
 beforeEach(() => {
   useUserStore.setState(useUserStore.getInitialState(), true);
@@ -99,6 +102,16 @@ test('who types another number has given up, too', async () => {
   expect(useUserStore.getState().isLoggedIn).toBe(false);
 });
 
+test('who types a blank behind the number has given nothing up', async () => {
+  const proof = await newCode();
+  const { result } = renderHook(() => useAccountForm(false));
+  act(() => result.current.enterPhone(proof.phone));
+  const entry = signInWith(proof);
+  act(() => result.current.enterPhone(`${proof.phone} `));
+  await entry;
+  expect(useUserStore.getState().isLoggedIn).toBe(true);
+});
+
 test('who gave up while their data came is not there after a reload', async () => {
   await planFaults({ route: '/fn/mistake', delayMs: 1000, times: 1 });
   let isOver = false;
@@ -155,6 +168,7 @@ describe('with two devices', () => {
     ...(await import('@/data/books/useMistakeBooksStore')),
     ...(await import('@/data/user/accountApi')),
     ...(await import('@/data/user/useUserStore')),
+    ...(await import('@/profile/signOutAnyway')),
   });
   type Phone = Device<Awaited<ReturnType<typeof load>>>;
 
@@ -216,6 +230,47 @@ describe('with two devices', () => {
     await signInOn(left, phone, mode);
     expect(await wordsOn(left)).toEqual(['new']);
     await signOut(left);
+  });
+
+  /** Fails if the work takes longer than a few seconds of simulated time. */
+  async function soon(work: () => Promise<unknown>): Promise<void> {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    let isDone = false;
+    const done = work().finally(() => (isDone = true));
+    for (let seconds = 0; seconds < 12 && !isDone; seconds += 1) {
+      await wait(30); // for the disk
+      await vi.advanceTimersByTimeAsync(1000);
+    }
+    vi.useRealTimers();
+    expect(isDone).toBe(true);
+    await done;
+  }
+
+  test('whoever leaves a network that never answers is out soon, disturbs nobody and finds their work again', async () => {
+    const [device, anna, ben] = [await createDevice(load), newPhone(), newPhone()];
+    await signInOn(device, anna);
+    await miss(device, 'cat');
+    let unanswered = 0;
+    const silence = vi.spyOn(globalThis, 'fetch').mockImplementation((_address, { signal } = {}) => {
+      unanswered += 1;
+      return new Promise((_resolve, reject) => {
+        signal!.addEventListener('abort', () => {
+          unanswered -= 1;
+          reject(new DOMException('aborted', 'AbortError'));
+        });
+      });
+    });
+    await soon(() => expect(signOut(device)).rejects.toThrow('还有学习记录没有上传：请检查网络后再退出登录'));
+    await soon(() => device.run((app) => app.signOutAnyway()));
+    await wait(300); // for what would go on
+    expect(unanswered).toBe(0);
+    silence.mockRestore();
+
+    await signInOn(device, ben);
+    expect(await wordsOn(device)).toEqual([]);
+    await signOut(device);
+    await signInOn(device, anna);
+    expect(await wordsOn(device)).toEqual(['cat']);
   });
 
   test('an account that stands finds again what only this device has, however the learner signs in', async () => {

@@ -31,8 +31,8 @@ export function useAccountForm(isRegistration: boolean) {
     phone,
     phoneError,
     enterPhone(text: string) {
-      giveUpSignIn();
       const typed = readPhone(text);
+      if (typed !== phone) giveUpSignIn(); // a blank behind the number changes nothing
       setPhone(typed);
       setPhoneError(isPhoneTooLong(typed) ? `手机号只有 ${PHONE_DIGITS} 位数字` : '');
     },
