@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { MISSING_WORD_PICTURE, readAnswers } from './lessons.ts';
+import { MISSING_WORD_PICTURE, readAnswers, shortenLesson } from './lessons.ts';
 import { PHONE } from './phoneSize.ts';
 import { expect, test } from './session.ts';
 
@@ -61,6 +61,16 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   await expect(page.getByText('听音选词 正确！')).toBeVisible();
   await page.keyboard.press('Enter');
   await expect(sentence(page)).not.toHaveText(next);
+});
+
+test('words that are left in the wrong order count as a mistake', async ({ page, openSignedIn }) => {
+  await openSignedIn('/home', { settings: { practiceSettings: { mode: 'choose' } } });
+  await shortenLesson(page, 'Gradual_airport', 1);
+  await page.goto(`/lesson/${COURSE}`);
+  await expect(page.getByText('请选择单词拼成句子...')).toBeVisible();
+  for (const word of (await readEnglishWords(page)).reverse()) await chip(page, word, false).tap();
+  await page.getByRole('button', { name: '下一题' }).tap();
+  await expect(page.getByRole('img', { name: '正确/总题：0/1' })).toBeVisible();
 });
 
 test('who reads aloud in the largest size finds the end of a long sentence', async ({ page, openSignedIn }) => {

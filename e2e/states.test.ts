@@ -77,6 +77,7 @@ const states: Record<string, State> = {
     reach: (page) => press(page, '学习选项', '练习模式').then(() => dialog(page)),
     expectedText: '选择练习模式',
   },
+  'a sentence without its modifiers': { address: '/practice-method/skeleton', expectedText: '书很有用' },
   'the settings of a lesson': { address: TEXT, reach: (page) => press(page, '学习设置'), expectedText: '发音类型' },
   'a practised word': { address: WORDS, reach: (page) => press(page, '仅拼写', '开始学习'), expectedText: '颜色' },
   'a word that is copied with mistakes': {

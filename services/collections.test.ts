@@ -251,7 +251,7 @@ describe('course progress', () => {
       {
         id: '2026-01-02',
         durationSeconds: 8,
-        correctCount: 3,
+        correctCount: 2,
         questionKeys: expect.arrayContaining(['q2', 'q3', 'q4']),
         endedAt: '2026-01-02T05',
       },

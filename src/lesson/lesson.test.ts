@@ -31,6 +31,23 @@ describe('moving on', () => {
     expect(Object.keys(learner.lesson.answers)).toHaveLength(1);
   });
 
+  it.each([
+    ['as a check would, when all are wrong', [false], 'left', 0],
+    ['as a check would, when they are right', [false, true], 'left', 1],
+    ['by the first check, when they were put right since', [false, 'submitted', true], 'left', 0],
+    ['as right, when none is left in the sentence', [false, null], 'left', 1],
+    ['not at all, when the shortcut skips them', [true], 'next', undefined],
+  ] as const)('judges the words of a sentence that is left %s', (_, orders, type, rate) => {
+    const learner = openLesson(['one two', 'three'], 'choose').wait(1000);
+    for (const order of orders) {
+      if (order === 'submitted') learner.send({ type: 'judged', rate: 0, isPassed: false });
+      else learner.send({ type: 'ordered', isRight: order });
+    }
+    const { key } = learner.lesson.items[0]!;
+    expect(learner.send({ type }).lesson.answers[key]?.accuracyRate).toBe(rate);
+    expect(learner.question.isOrderRight).toBeNull();
+  });
+
   it('ends once, also when the learner goes on tapping, and records nothing after that', () => {
     const learner = openLesson(['one']).type('one').send({ type: 'submitted' }).wait(500);
     learner.take();

@@ -3,10 +3,23 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { afterAll, expect, it, vi } from 'vitest';
+import { OWNER_KEY } from './ownerKey';
 
-const disk = vi.hoisted(() => ({ folder: '' }));
+/** The device is full while it has one of these files. */
+const disk = vi.hoisted(() => ({
+  folder: '',
+  get isFull(): boolean {
+    return ['cache/reserve', 'photos'].some((name) => fs.existsSync(join(disk.folder, name)));
+  },
+}));
 vi.mock('expo-file-system', () => ({
-  Paths: { cache: { uri: 'cache' }, document: { uri: 'documents' }, availableDiskSpace: 0 },
+  Paths: {
+    cache: { uri: 'cache' },
+    document: { uri: 'documents' },
+    get availableDiskSpace() {
+      return disk.isFull ? 0 : 1e9;
+    },
+  },
   File: class {
     path: string;
     constructor(...parts: (string | { uri: string })[]) {
@@ -14,6 +27,9 @@ vi.mock('expo-file-system', () => ({
     }
     get exists() {
       return fs.existsSync(this.path);
+    }
+    get size() {
+      return fs.statSync(this.path).size;
     }
     async write(text: string) {
       fs.writeFileSync(this.path, text);
@@ -31,8 +47,14 @@ vi.mock('expo-sqlite', () => ({
     const database = new DatabaseSync(join(disk.folder, folder, name));
     return {
       execAsync: async (sql: string) => database.exec(sql),
-      getAllAsync: async (sql: string, values: string[]) => database.prepare(sql).all(...values),
-      runAsync: async (sql: string, values: string[]) => database.prepare(sql).run(...values),
+      async getAllAsync(sql: string, values: string[]) {
+        if (disk.isFull && name === 'aside.db') throw new Error('disk I/O error');
+        return database.prepare(sql).all(...values);
+      },
+      async runAsync(sql: string, values: string[]) {
+        if (disk.isFull) throw new Error('database or disk is full');
+        return database.prepare(sql).run(...values);
+      },
       closeAsync: async () => database.close(),
     };
   },
@@ -76,8 +98,15 @@ async function fill() {
   disk.folder = '';
   const store = await start();
   for (const folder of ['cache', 'documents/SQLite']) fs.mkdirSync(join(disk.folder, folder), { recursive: true });
+  await store.setMany([OWNER_KEY, `${OWNER_KEY}_copy`].map((key) => [key, '"anna"']));
   for (const key of KEYS) await store.set(key, TEXT);
   return store;
+}
+
+/** The page with the given text. */
+function pageWith(text: string): number {
+  pagesOf('texts'); // brings all changes into the file
+  return Math.floor(fs.readFileSync(pathOfWork()).indexOf(text) / PAGE_BYTES) + 1;
 }
 
 it.each([
@@ -101,6 +130,26 @@ it.each([
     );
   },
 );
+
+it('a full device makes room for the repair, or does it when there is room', async () => {
+  await fill();
+  damage(pagesOf('texts').middle);
+  for (const name of ['cache/reserve', 'photos']) fs.writeFileSync(join(disk.folder, name), '');
+  await (await start()).getMany(KEYS).catch(() => {});
+  await expect((await start()).getMany(KEYS)).rejects.toThrow('disk');
+  fs.rmSync(join(disk.folder, 'photos'));
+  fs.writeFileSync(join(disk.folder, 'cache/reserve'), '');
+  const store = await start();
+  expect((await store.getMany(KEYS)).filter((text) => text === TEXT).length).toBeGreaterThanOrEqual(900);
+});
+
+it('after both texts with the name of the owner were lost, there is still an owner', async () => {
+  await fill();
+  damage(pageWith('"anna"'));
+  await (await start()).getMany(KEYS).catch(() => {});
+  const store = await start();
+  expect(await store.getMany([OWNER_KEY, `${OWNER_KEY}_copy`, KEYS.at(-1)!])).toEqual(['', null, TEXT]);
+});
 
 it('a damage that shows in the middle of a run is mended at the next start', async () => {
   const store = await fill();

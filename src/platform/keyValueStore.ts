@@ -55,7 +55,7 @@ function keepTexts(name: string, folder?: string) {
   function openAfter(work?: Promise<void>): Promise<SQLiteDatabase> {
     opened = (async () => {
       await work;
-      return folder ? open() : openRepaired(name, open);
+      return folder ? open() : openRepaired(name, open, makeRoom);
     })().catch((error) => {
       opened = undefined;
       throw error;
@@ -78,7 +78,7 @@ function keepTexts(name: string, folder?: string) {
       if (!isDamage(error)) throw error;
       if (folder)
         await discard(); // downloads can be repeated
-      else await repairAtNextStart();
+      else await repairAtNextStart().catch(() => makeRoom().then(repairAtNextStart));
       if (hasReadData || isAgain) throw error;
       if (opened === asked) void openAfter(close());
       return ask(question, true);
@@ -140,6 +140,11 @@ const work = keepTexts('lexivo.db');
 /** Copies of downloads are in the cache folder, which Android leaves out of its backups of at most 25 MB. */
 const copies = keepTexts('copies.db', Paths.cache.uri);
 
+async function makeRoom(): Promise<void> {
+  if (reservedSpace.exists) reservedSpace.delete();
+  await copies.discard();
+}
+
 const isWork = (key: string) => !isCopy(key);
 
 export const keyValueStore: KeyValueStore = {
@@ -173,10 +178,7 @@ export const keyValueStore: KeyValueStore = {
     await copies.discard();
   },
 
-  async makeRoom() {
-    if (reservedSpace.exists) reservedSpace.delete();
-    await copies.discard();
-  },
+  makeRoom,
 
   async hasRoomToSpare() {
     if (isSpaceReserved()) return true;

@@ -115,3 +115,19 @@ test.each(['@learner_data_owner', '@learner_data_account'])(
     expect(await storage.get('@mistake_books')).toBeNull();
   },
 );
+
+test.each([
+  ['comes back to the learner whom the study time names', { learningSpans_anna: {} }, ['old']],
+  ['goes to nobody when two learners are named', { learningSpans_anna: {}, '@learning_daily_time_eve': {} }, null],
+  ['goes to nobody when none is named', {}, null],
+])('what is kept on a device whose owner is unreadable %s', async (_what, studyTime, expected) => {
+  await claimDevice('anna');
+  await storage.multiSet(Object.entries({ '@mistake_books': ['old'], ...studyTime }));
+  await keyValueStore.setMany(['@learner_data_owner', '@learner_data_owner_copy'].map((key) => [key, '']));
+
+  expect(await claimDevice('ben')).toBe(true);
+  expect(await storage.get('@mistake_books')).toBeNull();
+  expect(await claimDevice('anna')).toBe(true);
+  expect(await storage.get('@mistake_books')).toEqual(expected);
+  expect((await storage.getAllKeys()).filter((key) => key.endsWith('@mistake_books'))).toHaveLength(1);
+});

@@ -7,12 +7,13 @@ import { createQueue } from '@/app/values/queue';
 import { asList, asRecord, toText } from '@/app/values/values';
 import { forgetDownloads } from '@/data/content/staticFiles';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { OWNER_KEY } from '@/platform/ownerKey';
 
 // Keeps the data of several learners apart on one device.
 //
 // The usual storage keys belong to the learner who signed in last, the owner. Other learners' data have keys with their id.
 
-const OWNER: StoredKey = '@learner_data_owner';
+const OWNER: StoredKey = OWNER_KEY;
 const PUT_AWAY: StoredKey = '@put_away_';
 const ACCOUNT: StoredKey = '@learner_data_account';
 
@@ -48,9 +49,21 @@ async function changeOwner(from: string, to: string): Promise<void> {
 
 const turns = createQueue();
 
+/** Keys with the study time have the owner's id. */
+const KEY_WITH_OWNER = /^(?:learningSpans_|@learning_daily_time_)(.+?)(?:_earlier|_met_cloud)?$/;
+
+/** For a device whose damaged disk has lost the owner's id. If no key names the owner, nobody gets the data. */
+async function findLostOwner(): Promise<string> {
+  const ids = new Set((await storedKeys()).flatMap((key) => KEY_WITH_OWNER.exec(key)?.[1] ?? []));
+  const owner = ids.size === 1 ? [...ids][0]! : `unknown-${Date.now()}`;
+  await writeTexts(twice(OWNER, owner));
+  return owner;
+}
+
 async function readOwner(): Promise<string> {
   const stored = await readEither(OWNER);
   if (stored.state === 'failed') throw stored.error;
+  if (stored.state === 'damaged') return findLostOwner();
   return stored.state === 'value' ? toText(stored.value) : '';
 }
 

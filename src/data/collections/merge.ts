@@ -189,12 +189,6 @@ function withMisses(
 /** Only the latest sessions of each course and practice mode are stored. */
 export const SESSIONS_KEPT = 50;
 
-const SESSION_FIELDS = {
-  added: ['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'],
-  largest: ['completedCount', 'totalCount', 'progressPercent'],
-  united: ['questionKeys', 'mistakeQuestionKeys'],
-} as const;
-
 const endOf = (session: Fields): string => textIn(session.endedAt);
 
 const CHINA_MS = 8 * 3_600_000;
@@ -224,21 +218,33 @@ const withSeconds = (session: Fields): Fields =>
     ? session
     : { ...session, durationSeconds: session.learnDurationSeconds || session.duration };
 
-function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
-  const both = [theirs, mine].sort(newestFirst(endOf));
-  const each = (fields: readonly string[], join: (field: string) => unknown) =>
-    Object.fromEntries(fields.map((field) => [field, join(field)]));
-  const starts = both.map(({ startedAt }) => textIn(startedAt)).filter(Boolean);
+/** Merges what a learner did on one day, on one device or on two. */
+export function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
+  const [later, earlier] = [theirs, mine].sort(newestFirst(endOf)) as [Fields, Fields];
+  const largest = (field: string) => Math.max(countIn(mine[field]), countIn(theirs[field]));
+  const latest = (field: string) => textIn(later[field]) || textIn(earlier[field]);
+  const united = (field: string) => [
+    ...new Set([earlier, later].flatMap((session) => listIn(session[field]).map(textIn)).filter(Boolean)),
+  ];
+  const [questionKeys, mistakeQuestionKeys] = [united('questionKeys'), united('mistakeQuestionKeys')];
+  const starts = [later, earlier].map(({ startedAt }) => textIn(startedAt)).filter(Boolean);
   return {
-    ...both[1],
-    ...both[0],
+    ...earlier,
+    ...later,
     startedAt: starts.sort()[0],
-    isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
-    ...each(SESSION_FIELDS.added, (field) => addUp(base[field], mine[field], theirs[field], isFirstSync)),
-    ...each(SESSION_FIELDS.largest, (field) => Math.max(countIn(mine[field]), countIn(theirs[field]))),
-    ...each(SESSION_FIELDS.united, (field) => [
-      ...new Set(both.flatMap((session) => listIn(session[field]).map(textIn)).filter(Boolean)),
-    ]),
+    isCourseCompleted: later.isCourseCompleted === true || earlier.isCourseCompleted === true,
+    durationSeconds: addUp(base.durationSeconds, mine.durationSeconds, theirs.durationSeconds, isFirstSync),
+    completedCount: largest('completedCount'),
+    totalCount: largest('totalCount'),
+    progressPercent: largest('progressPercent'),
+    questionKeys,
+    mistakeQuestionKeys,
+    // These aren't added up, because the same question can have been answered twice.
+    sessionCompletedCount: Math.max(largest('sessionCompletedCount'), questionKeys.length),
+    correctCount: largest('correctCount'),
+    mistakeCount: mistakeQuestionKeys.length || largest('mistakeCount'),
+    lastQuestionKey: latest('lastQuestionKey'),
+    lastQuestionText: latest('lastQuestionText'),
   };
 }
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { merge, RULES } from '@/data/collections/merge';
 import {
+  appendProgressSessionToItem,
   freshProgressItem,
   normalizeCompletedQuestions,
   normalizeProgressItem,
@@ -94,6 +95,23 @@ test.each([{}, { coursePackId: 'p1', courseId: 'c1' }])('a session without an id
   const cloud = [early] as unknown as ProgressItem[];
   expect(meet(cloud, [answered], [read!])[0]!.sessions).toMatchObject([{ durationSeconds: 60 }]);
   expect(meet(undefined, [answered], cloud)[0]!.sessions).toMatchObject([{ durationSeconds: 60 }]);
+});
+
+test.each([
+  ['the same question', ['a'], ['a'], 1],
+  ['another one', ['a'], ['b'], 2],
+])('who misses %s again later that day has as many mistakes on one device as on two', (_, first, second, count) => {
+  const study = (hour: number, missed: string[]): ProgressItem => {
+    const endedAt = `2026-01-02T0${hour}:00:00.000Z`;
+    const answers = { questionKeys: missed, mistakeQuestionKeys: missed, mistakeCount: missed.length };
+    return appendProgressSessionToItem(item('0'), { ...item('0'), endedAt, ...answers }, 0);
+  };
+  const [morning, noon] = [study(1, first), study(4, second)];
+  const onOne = appendProgressSessionToItem(morning, noon.sessions[0], 0);
+  const [onTwo] = meet([item('0')], [noon], [morning]);
+  for (const { sessions } of [onOne, onTwo!]) {
+    expect(sessions).toMatchObject([{ mistakeCount: count }]);
+  }
 });
 
 test.each([

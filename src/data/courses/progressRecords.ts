@@ -1,6 +1,6 @@
 import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
-import { practiceOf, sessionIdOf, SESSIONS_KEPT } from '@/data/collections/merge';
+import { mergeSession, practiceOf, sessionIdOf, SESSIONS_KEPT } from '@/data/collections/merge';
 
 // A learner's progress: one item for each course and way to practise. Items are never changed in place.
 
@@ -95,8 +95,6 @@ export const normalizeCompletedQuestions = (questions: unknown): CompletedQuesti
 
 const normalizeQuestionKeys = (keys: unknown): string[] => asList(keys).map(toText).filter(Boolean);
 
-const unite = (...lists: string[][]): string[] => [...new Set(lists.flat())];
-
 export function normalizeProgressSession(session: unknown, now: number, position = 0): ProgressSession | null {
   if (!isRecord(session)) return null;
   const coursePackId = toText(session.coursePackId);
@@ -146,34 +144,11 @@ export function normalizeProgressSession(session: unknown, now: number, position
 }
 
 function mergeProgressSession(first: ProgressSession, second: ProgressSession): ProgressSession {
-  const later = second.endedAt >= first.endedAt ? second : first;
-  const larger = (field: 'completedCount' | 'totalCount' | 'progressPercent' | 'correctCount' | 'mistakeCount') =>
-    Math.max(first[field], second[field]);
-  const isCourseCompleted = first.isCourseCompleted || second.isCourseCompleted;
-  const totalCount = larger('totalCount');
-  const completedCount =
-    isCourseCompleted && totalCount ? totalCount : clampCompletedCount(larger('completedCount'), totalCount);
-  const questionKeys = unite(first.questionKeys, second.questionKeys);
-  const mistakeQuestionKeys = unite(first.mistakeQuestionKeys, second.mistakeQuestionKeys);
-  return {
-    ...first,
-    ...second,
-    ...later,
-    isCourseCompleted,
-    sessionDate: second.sessionDate || first.sessionDate,
-    startedAt: second.startedAt < first.startedAt ? second.startedAt : first.startedAt,
-    durationSeconds: first.durationSeconds + second.durationSeconds,
-    completedCount,
-    totalCount,
-    progressPercent: totalCount ? percentOf(completedCount, totalCount) : larger('progressPercent'),
-    questionKeys,
-    mistakeQuestionKeys,
-    sessionCompletedCount: Math.max(first.sessionCompletedCount, second.sessionCompletedCount, questionKeys.length),
-    correctCount: larger('correctCount'),
-    mistakeCount: mistakeQuestionKeys.length || larger('mistakeCount'),
-    lastQuestionKey: later.lastQuestionKey || second.lastQuestionKey || first.lastQuestionKey,
-    lastQuestionText: later.lastQuestionText || second.lastQuestionText || first.lastQuestionText,
-  };
+  const merged = mergeSession({ mine: first, theirs: second }, false) as ProgressSession;
+  const { isCourseCompleted, totalCount } = merged;
+  if (!totalCount) return merged;
+  const completedCount = isCourseCompleted ? totalCount : clampCompletedCount(merged.completedCount, totalCount);
+  return { ...merged, completedCount, progressPercent: percentOf(completedCount, totalCount) };
 }
 
 /** ISO times can be compared as texts. */

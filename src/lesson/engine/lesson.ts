@@ -66,6 +66,8 @@ export type LessonEvent =
   | { type: 'submitted'; reveals?: boolean }
   /** Sent by exercises that score answers themselves (ordering, speaking). */
   | { type: 'judged'; rate: number; isPassed: boolean }
+  /** Sent by the ordering exercise while words are moved; null: none is placed. */
+  | { type: 'ordered'; isRight: boolean | null }
   /** An item was played in the walkman mode. */
   | { type: 'heard'; item: number }
   /** The learner left the question by the "next" button: a right answer in the fields is submitted first. */
@@ -124,6 +126,7 @@ const ONLY_WHILE_WORKING = new Set<LessonEvent['type']>([
   'wordChosen',
   'submitted',
   'judged',
+  'ordered',
   'heard',
   'left',
   'next',
@@ -172,10 +175,12 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return submit(lesson, event.reveals === true, turn);
     case 'judged':
       return judge(lesson, event, turn);
+    case 'ordered':
+      return { ...lesson, question: { ...lesson.question, isOrderRight: event.isRight } };
     case 'heard':
       return recordHeardItem(lesson, lesson.items[event.item], turn);
     case 'left':
-      return leaveItem(isAnswered(lesson, turn) ? submit(lesson, false, turn) : submitDue(lesson, turn), turn);
+      return leaveItem(judgeUnsubmitted(lesson, turn), turn);
     case 'next':
       return lesson.mode.isOnlyRead ? leaveItem(lesson, turn) : goToNext(submitDue(lesson, turn), turn);
     case 'previous':
@@ -206,6 +211,13 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'focusChanged':
       return { ...lesson, isFocused: event.isFocused };
   }
+}
+
+function judgeUnsubmitted(lesson: Lesson, turn: LessonTurn): Lesson {
+  const { isOrderRight } = lesson.question;
+  if (isOrderRight !== null)
+    return judge(lesson, { type: 'judged', rate: Number(isOrderRight), isPassed: isOrderRight }, turn);
+  return isAnswered(lesson, turn) ? submit(lesson, false, turn) : submitDue(lesson, turn);
 }
 
 /** In copy mode, a finished text is submitted after a short delay, or at once if the learner goes on. */

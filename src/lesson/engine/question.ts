@@ -18,6 +18,8 @@ export interface Question {
   /** Words that were wrong in the last answer, with what had been typed there. */
   wrongWords: readonly { word: number; text: string }[];
   misses: number;
+  /** In the ordering exercise: whether the placed words are the right sentence; null if none is placed. */
+  isOrderRight: boolean | null;
   /** Score of the first attempt, from 0 to 1. */
   firstRate: number | null;
   result: 'right' | 'wrong' | null;
@@ -58,6 +60,7 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     activeWord: 0,
     wrongWords: [],
     misses: 0,
+    isOrderRight: null,
     firstRate: null,
     result: null,
     phase: 'asking',

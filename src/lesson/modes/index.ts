@@ -27,7 +27,7 @@ export const modes: Readonly<Record<PracticeMode, Mode>> = {
     settings: ['shownContent', 'skippedWords'],
   },
   copy: { ...usual, id: 'copy', typing: overText, filesMistakes: true, settings: ['copying'] },
-  // A sentence that is skipped without a try gets the full score, so that it isn't asked again.
+  // A sentence of which no word was placed gets the full score, so that it isn't asked again.
   choose: { ...usual, id: 'choose', rateWhenLeft: 1, replacesOldAnswers: true },
   speaking: { ...usual, id: 'speaking', rateWhenLeft: 0 },
   // Nobody answers these items, so they count as done once they're left.

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { ToldAsOne } from '@/platform/toldAsOne';
-import { type GuideColors, PIECE_COLORS } from './colors';
+import type { GuideColors } from './colors';
 import type { ChunkExample, SkeletonExample, SkeletonStep } from './guideContent';
 import type { GuidePartProps } from './GuidePage';
 import { expandSegments, type StyledPiece } from './styledPieces';
@@ -128,7 +128,7 @@ function StyledLine({ pieces, colors, isEnglish = false }: StyledLineProps) {
             </Text>
           );
         }
-        const color = PIECE_COLORS[style];
+        const color = colors.pieces[style];
         return (
           <View key={place} style={[own.underlined, { borderColor: color }]}>
             <Text style={[letters, { color }, isEnglish && style === 'modifier' && own.italic]}>{text}</Text>

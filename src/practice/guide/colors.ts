@@ -16,7 +16,8 @@ const palettes = variantsOf({
   switchBg: pair('#F1F5F9', '#1E293B'),
   tabActiveBg: pair('#FFFFFF', '#334155'),
   tabInactiveText: pair('#5B6A80', '#94A3B8'),
-  activeText: { chunking: pair('#4f46e5', '#a5b4fc'), skeleton: pair('#059669', '#6ee7b7') },
+  activeText: { chunking: pair('#4f46e5', '#a5b4fc'), skeleton: pair('#047857', '#6ee7b7') },
+  pieces: { highlight: pair('#b45309', '#ff9800'), modifier: pair('#0f766e', '#14d8bd') },
 });
 
 export function guideColors(isDark: boolean, method: SplitMethod) {
@@ -34,7 +35,7 @@ export const METHOD_ACCENTS = {
     accentDarkSoft: 'rgba(79,70,229,0.18)',
   },
   skeleton: {
-    accent: '#059669',
+    accent: '#047857',
     accentSoft: '#ecfdf5',
     accentStrong: '#064e3b',
     accentDarkSoft: 'rgba(5,150,105,0.18)',
@@ -47,5 +48,3 @@ export const EXAMPLE_TONES = {
 };
 
 export const BENEFIT_SIGNS = { ease: '#4f46e5', flow: '#0891b2', focus: '#059669', use: '#d97706' };
-
-export const PIECE_COLORS = { highlight: '#ff9800', modifier: '#14d8bd' };

@@ -10,7 +10,7 @@ const TRACK_MS = 1000;
 
 /** A simulated phone, on which each track takes a second. */
 function createPhone(options: { words?: string[]; missing?: string[]; network?: number; rate?: number } = {}) {
-  const { words = ['one', 'two', 'three'], missing = [], network = 0, rate = 1 } = options;
+  const { words = ['one', 'two', 'three'], missing = [], network = 0 } = options;
   const log: string[] = [];
   const device = {
     isBroken: false,
@@ -107,6 +107,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
   };
   const update = (change: Partial<WalkmanSettings> = {}, items = words, isNextOnItsWay = false) => {
     settings = { ...settings, ...change };
+    const { rate = 1 } = options;
     const lesson = { accent: 'american', volume: 40, rate, title: 'Lesson 1', isNextOnItsWay };
     send({ type: 'updated', lesson: { ...lesson, items: items.map((english) => ({ english })), settings } });
   };
@@ -146,12 +147,17 @@ it('plays each word and its pause, tells what was heard, and ends paused', async
   expect(shown()).toMatchObject({ isPlaying: false, isPaused: true, completedCount: 3 });
 });
 
-it('a pause lasts as long as was chosen, however slowly the words are played', async () => {
-  const { start, log, update } = createPhone({ rate: 0.5 });
+it('a pause lasts as long as was chosen, however slowly the words are played, and when that changes', async () => {
+  const speed = { rate: 0.5 };
+  const { start, log, update } = createPhone(speed);
   update({ sentenceIntervalMs: 5900 });
   await start();
   await pass(1500);
   expect(log).toEqual(['one', '2950']);
+  speed.rate = 1;
+  update();
+  await pass(1500);
+  expect(log.slice(2)).toEqual(['one', '5900']);
 });
 
 it('asks once for its controls, however often the learner taps', async () => {

@@ -206,9 +206,9 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
 }
 
 /** The tracks are rebuilt when one of these settings changes. */
-const tracksKey = ({ settings, accent }: WalkmanLesson): string => {
+const tracksKey = ({ settings, accent, rate }: WalkmanLesson): string => {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior } = settings;
-  return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent].join('|');
+  return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent, rate].join('|');
 };
 /** Compares texts, because the page passes a new list for the same lesson. */
 const itemsKey = (items: readonly HeardItem[]): string => items.map(titleOf).join('\n');

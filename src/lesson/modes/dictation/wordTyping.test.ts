@@ -130,6 +130,15 @@ describe('a dictated sentence', () => {
     if (texts.join().includes('desk')) expect(learner.send({ type: 'submitted' }).question.result).toBe('right');
   });
 
+  it.each([
+    ['ignored', ['excuse', 'me', 'please'], 0, 'ex cuse', ['excuse', 'me', 'please']],
+    ['ignored in the last word too', ['excuse', '', 'please'], 2, 'plea se', ['excuse', '', 'please']],
+    ['the end of a word if the next one is empty', ['excuseme', '', ''], 0, 'excuse me', ['excuse', 'me', '']],
+  ])('a space that a phone types between letters is %s', (_, before, word, text, after) => {
+    const learner = openLesson(['excuse me please']).type(...before);
+    expect(learner.wait(500).send({ type: 'typed', word, text }).question.texts).toEqual(after);
+  });
+
   it('follows a voice that is still writing into the field of its first word', () => {
     const learner = openLesson(['an apple tree']);
     for (const text of ['an', 'an apple', 'an apple tree']) learner.send({ type: 'typed', word: 0, text }).wait(150);

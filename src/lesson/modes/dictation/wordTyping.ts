@@ -178,6 +178,12 @@ function restoreOverwrittenLetters(
 
 const wordsOf = (text: string): string[] => text.split(/\s+/).filter(isGradable);
 
+/** Whether a space was typed inside a word, while no empty field follows for the rest of it. */
+function isSpaceByMistake(question: Question, word: number, text: string): boolean {
+  const isSpaceAlone = text.replace(/\s/g, '') === question.texts[word]?.replace(/\s/g, '');
+  return isSpaceAlone && question.texts[findOpenWord(question, word + 1)] !== '';
+}
+
 /** Puts words that arrived together, for example by voice input, into their own fields. */
 function typeTogether(question: Question, typed: Typed, [first = '', ...others]: readonly string[]): Question {
   const { word, now } = typed;
@@ -209,7 +215,9 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   const isEcho = isWithin(SAME_SPACE_MS, question.spacePressedAt ?? 0, now);
   const endsWithSpace = /\s\u200B*$/.test(text);
   if (endsWithSpace && isEcho) return stay(question);
-  const together = isOneField(question) || lettersOfNextWord(question, word, text) ? [] : wordsOf(text);
+  const isOneWord =
+    isOneField(question) || lettersOfNextWord(question, word, text) || isSpaceByMistake(question, word, text);
+  const together = isOneWord ? [] : wordsOf(text);
   if (together.length > 1) {
     const entered = typeTogether(question, typed, together);
     return endsWithSpace ? commitWord(entered, entered.activeWord, useSpaceSubmit) : stay(entered);

@@ -1,7 +1,7 @@
-import { useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { shuffleArray } from '@/app/values/lists';
 import { currentItem } from '../../engine/answering';
-import { useLesson } from '../../machine/lessonContext';
+import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import type { BoardLayout } from './boardLayout';
 import { computeProjected, type DropHint, type Entry, type Rect, resolveRowAwareDropHint } from './dropHint';
 import { isRightOrder, splitSentenceToWords } from './wordChips';
@@ -25,6 +25,9 @@ export function useOrdering() {
   const isSolved = useLesson(({ question }) => question.showsMeaning || question.phase === 'answer');
   const solution = useMemo(() => words.map(({ id }) => id), [words]);
   const isRight = isRightOrder(words, chosen);
+  const isEmpty = !chosen.length;
+  const send = useSendLesson();
+  useEffect(() => send({ type: 'ordered', isRight: isEmpty ? null : isRight }), [isEmpty, isRight, send]);
 
   const [preview, setPreview] = useState<readonly string[] | null>(null);
   const [dragged, setDragged] = useState<string | null>(null);
