@@ -39,6 +39,9 @@ export function isDoubtful(text: string): boolean {
 
 const needsCapital = (word: string) => /^[VC]?N[VC]?$/.test(wordOf(word).kinds);
 
+/** For "clear, clear, clear, …", each further comma would take longer than the last one. */
+const MOST_COMMAS = 10;
+
 /** Splits comma splices such as "My father is a driver, he drives a bus." */
 function withoutCommaSplices(text: string, statement = 'statement', tried = new Set<string>()): string | undefined {
   // Otherwise "go, and go, and go …" would take exponential time.
@@ -47,7 +50,9 @@ function withoutCommaSplices(text: string, statement = 'statement', tried = new 
   const isMade = (part: string) => sentencesOf(tag(part).tags).every((sentence) => matchesSyntax(statement, sentence));
   if (isMade(text)) return text;
   statement = 'whole-statement';
-  for (const { index } of text.matchAll(/, /g)) {
+  const commas = [...text.matchAll(/, /g)];
+  if (commas.length > MOST_COMMAS) return undefined;
+  for (const { index } of commas) {
     const first = `${text.slice(0, index)}.`;
     const next = text.charAt(index + 2).toUpperCase() + text.slice(index + 3);
     const others = isMade(first) && withoutCommaSplices(next, statement, tried);

@@ -78,8 +78,11 @@ test('makes no example of a sentence that is only half mended', () => {
   expect(half.filter(asModel)).toEqual([]);
 });
 
-test('comes to an end with whoever types one thing over and over', () => {
-  expect(asModel('go, and '.repeat(50))).toBeUndefined();
+test.each(['go, and ', 'clear, '])('keeps nobody waiting for whoever types "%s" over and over', (text) => {
+  asModel('I am fine.'); // loads the lists
+  const start = performance.now();
+  expect(asModel(text.repeat(50))).toBeUndefined();
+  expect(performance.now() - start).toBeLessThan(500); // takes 15 ms alone
 });
 
 test('praises no sentence in which something is one too many', () => {
