@@ -113,6 +113,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   /** Replaced at a sign-out, which stops async work that began before. */
   let session = newSession<Entry>();
 
+  const setSession = (changes: Partial<typeof session>) => void Object.assign(session, changes);
+
   // ---- Disk
 
   const disk = keepOnDisk(collection, memory.entries, () => ({
@@ -131,7 +133,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
     const changesBeforeLoad = here.changes;
     const { hasPendingUpload, hasMetCloud, ...known } = syncState;
-    Object.assign(here, known, { isLoaded: true, unconfirmedUploads: [[EARLIER_RUN, entries]] });
+    setSession({ ...known, isLoaded: true, unconfirmedUploads: [[EARLIER_RUN, entries]] });
     disk.allowSaving();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload, hasMetCloud });
@@ -174,7 +176,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   // ---- Cloud
 
   function markSyncedExcept(changes: RowChanges): void {
-    Object.assign(session, { changes, hasBase: true, isUploadUnconfirmed: false });
+    setSession({ changes, hasBase: true, isUploadUnconfirmed: false });
     memory.show(memory.entries(), { hasPendingUpload: changes.size > 0, hasMetCloud: true });
   }
 
@@ -183,7 +185,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   /** The next upload then counts as a first one: counts that several devices repeat aren't added up. */
   function markLostByCloud(): void {
-    Object.assign(session, { changes: NO_CHANGES, hasBase: false });
+    setSession({ changes: NO_CHANGES, hasBase: false });
   }
 
   function mergeDownload(
@@ -265,9 +267,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    const unconfirmedUploads =
+    const unconfirmedUploads: typeof session.unconfirmedUploads =
       session.versions.length && session.unconfirmedUploads.length ? [[EARLIER_RUN, memory.entries()]] : [];
-    Object.assign(session, { downloadedBy, unconfirmedUploads });
+    setSession({ downloadedBy, unconfirmedUploads });
     return { isSaved: await disk.save() };
   }
 
@@ -302,7 +304,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         allowEmpty,
         async saveBeforeSync() {
           assertSameLearner();
-          Object.assign(session, {
+          setSession({
             isUploadUnconfirmed: true,
             unconfirmedUploads: [...unconfirmedUploads, [time, sent]],
             versions: hasVersions ? [...versions, time] : [],
@@ -312,7 +314,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         },
       });
       assertSameLearner();
-      Object.assign(session, {
+      setSession({
         isUploadUnconfirmed: false,
         unconfirmedUploads: [],
         versions: session.versions.slice(-1),
@@ -323,7 +325,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       return result;
     } catch (error) {
       assertSameLearner();
-      if (isConflict(error)) Object.assign(session, { versions, isUploadUnconfirmed, unconfirmedUploads });
+      if (isConflict(error)) setSession({ versions, isUploadUnconfirmed, unconfirmedUploads });
       throw error;
     }
   }
