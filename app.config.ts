@@ -148,10 +148,11 @@ const withOwnKey: ConfigPlugin = (config) =>
   });
 
 /** Raise this for each update. */
-const version = '2.3.0';
+const version = String(runtimeConfiguration.version ?? '2.3.0');
 
-/** Android compares versions as whole numbers: 2.3.0 is 20300. */
-const versionCode = version.split('.').reduce((code, part) => code * 100 + Number(part), 0);
+/** Android compares versions as whole numbers: 2.3.0 is 20300, and 2.4 is 20400. */
+const [major = 0, minor = 0, patch = 0] = version.split('.').map(Number);
+const versionCode = major * 10_000 + minor * 100 + patch;
 
 const config: ExpoConfig = {
   name: 'Lexivo',
@@ -162,7 +163,7 @@ const config: ExpoConfig = {
   platforms: ['android', 'web'],
   icon: 'assets/images/icon.png',
   android: {
-    package: 'app.lexivo',
+    package: runtimeConfiguration.package ?? 'app.lexivo',
     versionCode,
     adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: roles.main.light },
     intentFilters: URL.canParse(webOrigin) ? [linksTo(webOrigin)] : [],

@@ -41,3 +41,14 @@ test.each(['null', '[]', '"prod"', '7', '', '{', '{ "prod": { "appEnv": "prod" }
 test('learners are told what is new in this version', () => {
   expect(changelogData.updates.map(({ version }) => version)).toContain(config.version);
 });
+
+test.each([
+  ['2.3.0', 20_300],
+  ['2.4', 20_400],
+  ['3', 30_000],
+])('phones take version %s, whose number is higher than the last one', async (version, versionCode) => {
+  vi.resetModules();
+  read(JSON.stringify({ version, package: 'cn.example.english' }));
+  const { default: own } = await import('../app.config.ts');
+  expect(own).toMatchObject({ version, android: { versionCode, package: 'cn.example.english' } });
+});

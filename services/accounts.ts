@@ -3,6 +3,7 @@ import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { NEW_PASSWORD_REFUSED, PASSWORD_RULE } from '../src/app/values/newPassword.ts';
 import { unnamed } from '../src/app/values/phoneNumber.ts';
 import { pathOf } from './config.ts';
+import { giveToFolderOwner } from './folderOwner.ts';
 import { type Claimant, count, forgetPasswordTries } from './limits.ts';
 import { hashPassword, isPassword } from './passwords/passwords.ts';
 import { AccountDeleted, type Log, Refusal, signedOut } from './refusal.ts';
@@ -85,6 +86,7 @@ function keepDeletedAccounts(store: Store): void {
   if (!file || !accounts.length) return;
   try {
     writeFileSync(`${file}.new`, JSON.stringify(accounts), { mode: 0o600, flush: true });
+    giveToFolderOwner(`${file}.new`);
     renameSync(`${file}.new`, file);
   } catch {
     // If the disk is full, the next start writes the list of deleted accounts.

@@ -12,8 +12,11 @@ const PLACEHOLDERS = {
 const filledIn = (page: string): string =>
   Object.entries(PLACEHOLDERS).reduce((text, [name, value]) => text.replaceAll(`{${name}}`, String(value)), page);
 
-export function readLegalPages(): (name: string, theme: string) => StaticFile | undefined {
-  const files = readFolder(join(import.meta.dirname, 'legal'));
+export function readLegalPages(ownFolder?: string): (name: string, theme: string) => StaticFile | undefined {
+  const files = new Map([
+    ...readFolder(join(import.meta.dirname, 'legal')),
+    ...(ownFolder === undefined ? [] : readFolder(ownFolder)),
+  ]);
   const style = `<style>${files.get('/page.css')!.body}</style>`;
   const dressed = (theme: 'light' | 'dark') =>
     new Map(

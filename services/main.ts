@@ -1,6 +1,7 @@
-import { existsSync } from 'node:fs';
+import { existsSync, statSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { deleteRestoredAccounts, setRoles } from './accounts.ts';
@@ -17,7 +18,7 @@ import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { codeLine, codeSender, type OnCode } from './smsCodes.ts';
-import { isInMemory, openStore } from './store.ts';
+import { isInMemory, openStore, type Store } from './store.ts';
 import { isFields, textOf } from './values.ts';
 import { deleteOldest } from './voices/recordings.ts';
 
@@ -28,6 +29,8 @@ export interface ServicesOptions {
   host?: string;
   dataFile: string;
   webFolder?: string;
+  /** Pages in this folder replace those of the same name in `legal/`. */
+  legalFolder?: string;
   /** Proxies to trust (`X-Forwarded-For`), besides those on this machine. */
   proxies?: string[];
   log?: Log;
@@ -57,11 +60,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   // Against log injection: indents further lines, so that text from a request can't pass for a log entry.
   const log: Log = (text) => say(text.replaceAll('\n', '\n  ').replace(/[^\P{C}\n]/gu, '?'));
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
-  // Logs that there is no data yet, since the services could have been started in the wrong folder.
-  if (!isInMemory(options.dataFile) && !existsSync(options.dataFile))
-    log(`No learners yet: begins with an empty file, ${resolve(options.dataFile)}`);
-  const store = openStore(options.dataFile);
-  deleteRestoredAccounts(store, log);
+  const store = openData(options.dataFile, log);
   const app = fastify({
     bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
@@ -101,7 +100,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const beside = (name: string) => (isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), name));
   const earlier = beside('recordings'); // earlier versions stored learners' own sentences here
   if (earlier) app.addHook('onListen', async () => void deleteOldest(earlier, 0).catch(() => {}));
-  const { lexicon, hasBook, sources } = addStaticFiles(app, web, beside('voices'));
+  const { lexicon, hasBook, sources } = addStaticFiles(app, web, beside('voices'), options.legalFolder);
   const scoring = addScoring(app, lexicon, log);
   const sendCode = codeSender(store, onCode, isDevelopment);
   const joiner = openJoiner();
@@ -117,6 +116,26 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   addFiles(app, store, log);
   addWebApp(app, web);
   return app;
+}
+
+/** SQLite's codes for a damaged file: SQLITE_CORRUPT and SQLITE_NOTADB. */
+const DAMAGED = [11, 26];
+
+function openData(file: string, log: Log): Store {
+  // Logs that there is no data yet, since this could be the wrong folder, or a file that has lost everything.
+  if (!isInMemory(file) && !(existsSync(file) && statSync(file).size))
+    log(`No learners yet: begins with an empty file, ${resolve(file)}. Were there any? Then restore a backup.`);
+  try {
+    const store = openStore(file);
+    deleteRestoredAccounts(store, log);
+    return store;
+  } catch (error) {
+    const { errcode, message } = error as Error & { errcode?: number };
+    if (!errcode || !DAMAGED.includes(errcode & 0xff)) throw error;
+    throw new Error(
+      `${resolve(file)} is damaged (${message}). "To restore a backup" in README.md helps, also without one.`,
+    );
+  }
 }
 
 export async function startServices(options: ServicesOptions): Promise<Services> {
@@ -172,15 +191,24 @@ function nameOf({ method, url, body }: FastifyRequest): string {
   return [method, path.slice(0, 200), action].filter(Boolean).join(' ');
 }
 
+/** `--codes` names a module of your own, which sends the codes for signing in. */
+async function readCodeSender(file: string): Promise<OnCode> {
+  const { default: sendCode } = await import(pathToFileURL(resolve(file)).href);
+  if (typeof sendCode !== 'function') throw new Error(`${file} needs an "export default" of a function (phone, code).`);
+  return sendCode;
+}
+
 // Starts the services, for example with: npx node services/main.ts --port 8787 --data .data/services.db
 if (import.meta.main) {
-  const { port, host, data, web, proxy } = parseArgs({
+  const { port, host, data, web, proxy, codes, legal } = parseArgs({
     options: {
       port: { type: 'string' },
       host: { type: 'string' },
       data: { type: 'string', default: '.data/services.db' },
       web: { type: 'string' },
       proxy: { type: 'string', multiple: true },
+      codes: { type: 'string' },
+      legal: { type: 'string' },
     },
   }).values;
   const say = (line: string) => console.log(new Date().toLocaleString('sv'), line);
@@ -189,9 +217,10 @@ if (import.meta.main) {
     host,
     dataFile: data,
     webFolder: web,
+    legalFolder: legal,
     proxies: proxy,
     log: say,
-    onCode: (phone, code) => say(codeLine(phone, code)),
+    onCode: codes ? await readCodeSender(codes) : (phone, code) => say(codeLine(phone, code)),
   });
   outliveFailures(say);
   console.log(services.url);

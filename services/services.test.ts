@@ -664,6 +664,33 @@ it('keeps everything it has answered with success when it is killed, and goes on
     expect(await again.call('userData', 'getUserInfo')).toMatchObject({ success: true });
 }, 60_000); // two programs start, each with the whole dictionary
 
+it('sends codes by a module of the school, and shows its legal pages', async () => {
+  const own = join(folder, 'school');
+  mkdirSync(join(own, 'legal'), { recursive: true });
+  writeFileSync(join(own, 'legal', 'english-yinsi.html'), '<html lang="zh-CN"><head></head>阳光小学</html>');
+  writeFileSync(
+    join(own, 'sendCode.mjs'),
+    `import { writeFileSync } from 'node:fs';
+    export default async (phone, code) => writeFileSync(new URL('sent.txt', import.meta.url), phone + ' ' + code);`,
+  );
+  const given = { data: join(own, 'services.db'), codes: join(own, 'sendCode.mjs'), legal: join(own, 'legal') };
+  const parameters = Object.entries(given).flatMap(([name, value]) => [`--${name}`, value]);
+  const child = spawn(process.execPath, [join(import.meta.dirname, 'main.ts'), ...parameters]);
+  onTestFinished(() => void child.kill('SIGKILL'));
+  let said = '';
+  child.stdout.setEncoding('utf8').on('data', (text: string) => (said += text));
+  const address = await vi.waitFor(() => /^http:\S+$/m.exec(said)![0], 50_000);
+  const phone = newPhone();
+  await postEnvelope(address, pathOf('smsCodeApiUrl'), { phoneNumber: phone });
+  expect(readFileSync(join(own, 'sent.txt'), 'utf8')).toMatch(new RegExp(`^${phone} \\d+$`));
+  expect(said).not.toContain(phone);
+  const page = async (name: string) => (await fetch(`${address}/legal/html/ferrolin_en/${name}.html`)).text();
+  expect([await page('english-yinsi'), await page('support')]).toEqual([
+    expect.stringContaining('阳光小学'),
+    expect.stringContaining('联系客服'),
+  ]);
+}, 60_000);
+
 describe('the learner among others', () => {
   it('saves the accepted parts of a profile and says why the rest was refused', async () => {
     const me = await signIn();

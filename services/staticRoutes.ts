@@ -22,6 +22,7 @@ export function addStaticFiles(
   app: FastifyInstance,
   web: Map<string, StaticFile> | undefined,
   recordingsFolder?: string,
+  ownLegalFolder?: string,
 ): Library {
   const send = (request: FastifyRequest, reply: FastifyReply, file: StaticFile | undefined) => {
     if (!file) throw new Refusal('请求的内容不存在', 404);
@@ -51,7 +52,7 @@ export function addStaticFiles(
     return send(request, reply, await media.file(request.params['*'], caller));
   });
 
-  const legalPage = readLegalPages();
+  const legalPage = readLegalPages(ownLegalFolder);
   app.get<{ Params: { page: string }; Querystring: { theme?: string } }>(
     `${pathOf('legalBaseUrl')}/html/ferrolin_en/:page`,
     { config: { for: 'anybody' } },

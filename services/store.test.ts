@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import {
+  chownSync,
   closeSync,
   copyFileSync,
   existsSync,
@@ -8,6 +9,8 @@ import {
   openSync,
   readFileSync,
   rmSync,
+  statSync,
+  writeFileSync,
   writeSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -124,6 +127,38 @@ test('rubbish in one page of the data file stops nobody who needs another one', 
   expect((await fetch(`${services.url}/static/version.json`)).status).toBe(200);
   await services.close();
   rmSync(folder, { recursive: true });
+});
+
+const newFolder = () => {
+  const folder = mkdtempSync(join(tmpdir(), 'store-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  return folder;
+};
+
+test('a folder in place of the data file keeps its rights', () => {
+  const folder = newFolder();
+  const { mode } = statSync(folder);
+  expect(() => openStore(folder)).toThrow(join(folder, 'services.db'));
+  expect(statSync(folder).mode).toBe(mode);
+});
+
+test.skipIf(process.getuid?.() !== 0)("root's new data file belongs to whoever owns the folder", () => {
+  const folder = newFolder();
+  chownSync(folder, 1234, 1234);
+  const file = join(folder, '.data', 'services.db');
+  const store = openStore(file);
+  expect([dirname(file), file, `${file}-wal`].map((path) => statSync(path).uid)).toEqual([1234, 1234, 1234]);
+  store.close();
+});
+
+test('a data file that is damaged or empty is named', async () => {
+  const dataFile = join(newFolder(), 'services.db');
+  writeFileSync(dataFile, 'x'.repeat(10_000));
+  await expect(startServices({ dataFile })).rejects.toThrow(`${dataFile} is damaged`);
+  writeFileSync(dataFile, '');
+  const log: string[] = [];
+  await (await startServices({ dataFile, log: (line) => log.push(line) })).close();
+  expect(log.join()).toContain(dataFile);
 });
 
 test("a shared computer's name loses the first learner's number, and stays one device", () => {

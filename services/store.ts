@@ -1,8 +1,9 @@
 import { createSecretKey, type KeyObject, randomBytes } from 'node:crypto';
-import { chmodSync, closeSync, existsSync, mkdirSync, openSync, rmSync } from 'node:fs';
+import { chmodSync, closeSync, existsSync, mkdirSync, openSync, rmSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
 import { withoutPhone } from '../src/data/learner/madeUpId.ts';
+import { giveToFolderOwner } from './folderOwner.ts';
 
 const schema = `
 CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value TEXT NOT NULL) STRICT;
@@ -187,9 +188,16 @@ const filesOf = (file: string): string[] => ['', '-wal', '-shm'].map((suffix) =>
 
 /** Only the owner may read the data file: it also contains the key that signs all session tokens. */
 function keepPrivate(file: string): void {
-  mkdirSync(dirname(file), { recursive: true });
+  const isFolder = existsSync(file) && statSync(file).isDirectory();
+  if (isFolder)
+    throw new Error(`${file} is a folder. Name the data file in it, for example ${join(file, 'services.db')}`);
+  const created = mkdirSync(dirname(file), { recursive: true });
+  if (created) giveToFolderOwner(created);
   // Never opens an existing file, because closing it would release SQLite's locks.
-  if (!existsSync(file)) closeSync(openSync(file, 'a', 0o600));
+  if (!existsSync(file)) {
+    closeSync(openSync(file, 'a', 0o600));
+    giveToFolderOwner(file);
+  }
   for (const known of filesOf(file)) if (existsSync(known)) chmodSync(known, 0o600);
 }
 

@@ -304,12 +304,15 @@ function brokenBooks({ books, shelves }: Catalogue, sources: Sources): Problem[]
       path.slice(0, -1).map((_, i) => [book.library, ...path.slice(0, i + 1)].join(' > ')),
     ),
   );
-  const inBooks = new Set([...books.values()].flatMap(({ lessons, themes }) => [...lessons, ...themes]));
+  const inBooks = new Set<object>(
+    // The app shows the words of a textbook nowhere.
+    [...books.values()].flatMap((book) => (book.library === 'words' ? book.themes : book.lessons)),
+  );
   const hidden = [...sources.lessons, ...sources.themes].filter((lesson) => !inBooks.has(lesson));
   const faulty = [...books.values()].flatMap((book) => {
     const { id, name, path, library, intro, goal, audience, lessons, themes, noCover } = book;
     const faults = {
-      'needs a line 单词 with word lessons': !themes.length,
+      'needs a line 单词 with word lessons, as it is a book of words': library === 'words' && !themes.length,
       'needs a line 课文 with text lessons, as it is a textbook': library === 'textbooks' && !lessons.length,
       'needs a category of two levels at least': path.length < 2,
       'stands in a category that holds categories': isCategory.has([library, ...path].join(' > ')),

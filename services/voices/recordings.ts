@@ -3,6 +3,7 @@ import { glob, mkdir, readFile, rename, rm, stat, writeFile } from 'node:fs/prom
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
 import { SOUND_EDITION } from '../../src/app/values/soundEdition.ts';
+import { giveToFolderOwner } from '../folderOwner.ts';
 import { loadOnce } from '../loadOnce.ts';
 import { type Caller, openWorkerPool } from '../workerPool.ts';
 import { loadFlite } from './flite.ts';
@@ -116,7 +117,8 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
 
 /** Renames the file only once it's complete, so that nobody reads half a recording. */
 async function keep(file: string, recording: Uint8Array): Promise<void> {
-  await mkdir(dirname(file), { recursive: true });
+  const created = await mkdir(dirname(file), { recursive: true });
+  if (created) for (const folder of [created, dirname(file)]) giveToFolderOwner(folder);
   const draft = `${file}.${process.pid}`;
   await writeFile(draft, recording);
   await rename(draft, file);

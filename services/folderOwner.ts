@@ -1,0 +1,9 @@
+import { chownSync, statSync } from 'node:fs';
+import { dirname } from 'node:path';
+
+/** Call this for what was just created: if root did so, the services could otherwise not open it under their own account. */
+export function giveToFolderOwner(path: string): void {
+  if (process.getuid?.() !== 0) return;
+  const { uid, gid } = statSync(dirname(path));
+  chownSync(path, uid, gid);
+}
