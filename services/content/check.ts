@@ -304,10 +304,9 @@ function brokenBooks({ books, shelves }: Catalogue, sources: Sources): Problem[]
       path.slice(0, -1).map((_, i) => [book.library, ...path.slice(0, i + 1)].join(' > ')),
     ),
   );
-  const inBooks = new Set<object>(
-    // The app shows the words of a textbook nowhere.
-    [...books.values()].flatMap((book) => (book.library === 'words' ? book.themes : book.lessons)),
-  );
+  // The app shows the words of a textbook nowhere.
+  const shownLessons = ({ library, lessons, themes }: Book): object[] => (library === 'words' ? themes : lessons);
+  const inBooks = new Set([...books.values()].flatMap(shownLessons));
   const hidden = [...sources.lessons, ...sources.themes].filter((lesson) => !inBooks.has(lesson));
   const faulty = [...books.values()].flatMap((book) => {
     const { id, name, path, library, intro, goal, audience, lessons, themes, noCover } = book;
