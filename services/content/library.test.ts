@@ -165,6 +165,19 @@ test('a word document has its sounds, parts, forms and examples', () => {
   expect(JSON.parse(wordInfo.y_sentences)).toMatchObject([{ sentence: expect.stringContaining('<b>renewable</b>') }]);
 });
 
+test.each([
+  ['equipment', []],
+  ['coffee', ['复数：coffees']],
+  ['mosquito', ['复数：mosquitoes']],
+  ['best', []],
+  ['lately', []],
+  ['firm', ['复数：firms', '比较级：firmer', '最高级：firmest']],
+  ['lie', ['复数：lies', '第三人称单数：lies', '现在分词：lying', '过去式：lay', '过去式：lied']],
+])('"%s" has no form that nobody uses', (word, forms) => {
+  const shown: string[] = JSON.parse(read(`words/${word}.json`).wordInfo.s_exchange);
+  expect(shown.filter((line) => !line.startsWith('过去分词'))).toEqual(forms);
+});
+
 test('each word is taught with its own sentence, lit up word by word, and the card has another to read', () => {
   for (const { headword, example } of library.sources.words) {
     const { spoken, wordInfo } = read(`words/${encodeURIComponent(headword)}.json`);
