@@ -188,7 +188,7 @@ test('a picture of their own goes to the cloud, and nothing that their phone kno
   phone.state.nextPicture = { uri: pathToFileURL(file).href, mimeType: 'image/jpeg' };
   const network = vi.spyOn(globalThis, 'fetch');
   phone.open('lexivo://profile');
-  await phone.press('编辑');
+  await phone.press('编辑资料');
   await phone.press('更换头像');
   await phone.press('继续'); // to the access to pictures
   await phone.press('保存修改');
