@@ -38,9 +38,7 @@ export function withParams(address: string, params: Record<string, unknown> = {}
 
 const underWay = new Set<AbortController>();
 
-export function abortRequests(): void {
-  for (const abort of underWay) abort.abort();
-}
+export const requestsUnderWay = (): readonly AbortController[] => [...underWay];
 
 /** Every request of the app goes through this function. */
 export async function request(

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
-import { abortRequests } from '@/app/requests/request';
+import { requestsUnderWay } from '@/app/requests/request';
 import { unnamed } from '@/app/values/phoneNumber';
 import { firstText } from '@/app/values/values';
 import { clearDevice } from '@/data/sync';
@@ -56,6 +56,7 @@ export const useUserStore = create<UserState>()((set, get) => {
   async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
     // Marked first: if the tab is closed now, the next start deletes the data.
     if (!keepsData) await markForClearing();
+    const requests = requestsUnderWay(); // read before the sign-in page opens, which sends its own
     set({ ...signedOut, hasExpired });
     // Comes before emptying the stores, which could otherwise load the learner's data again.
     await clearLocalAuthState();
@@ -64,8 +65,8 @@ export const useUserStore = create<UserState>()((set, get) => {
     } catch (error) {
       console.error('退出登录后清理内存失败:', error); // not thrown: the session has to end on this device anyway
     }
-    // Requests without a reply would hold up the next learner's: phones and browsers send only a few at once.
-    abortRequests();
+    // Without a reply, they would hold up the next learner's: phones and browsers send only a few at once.
+    for (const request of requests) request.abort();
     if (!keepsData) await clearDevice();
   }
 
