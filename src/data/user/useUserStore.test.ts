@@ -269,7 +269,7 @@ test.each([
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
   await notice();
   // With `hasExpired`, the sign-in page would say that the study records are still here, but they were deleted.
-  expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
+  await afterReply(() => expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false }));
 
   await signInAgain(phone);
   expect(words()).toEqual([]);
