@@ -28,7 +28,8 @@ type Row = { place: number; key: string; text: string };
 const MAX_ROWS_AT_ONCE = 256;
 
 /** For example, SQLite can't read on a full device. Then the rows aren't lost, and a later start copies them. */
-const isRefusal = (error: unknown): boolean => /disk I\/O error|is full|unable to open|is locked/.test(String(error));
+const isRefusal = (error: unknown): boolean =>
+  Paths.availableDiskSpace < EXTRA_BYTES && /disk I\/O error|is full|unable to open|is locked/.test(String(error));
 
 /** Reads the table from both ends up to the damaged page; the newest rows come first. */
 async function readableRows(damaged: SQLiteDatabase): Promise<Row[]> {

@@ -36,6 +36,10 @@ export function withParams(address: string, params: Record<string, unknown> = {}
   return `${address}${address.includes('?') ? '&' : '?'}${query}`;
 }
 
+let replies = 0;
+
+export const countReplies = (): number => replies;
+
 const underWay = new Set<AbortController>();
 
 export const requestsUnderWay = (): readonly AbortController[] => [...underWay];
@@ -64,6 +68,7 @@ export async function request(
       timer = setTimeout(giveUp, bodyTimeoutMs);
     }
     const text = await readText(response);
+    replies += 1;
     const { ok, status, statusText } = response;
     return { ok, status, statusText, text, address: response.url || address };
   } catch (error) {

@@ -2,7 +2,8 @@ import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
 import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
 import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
-import { withTimeout } from '@/app/values/withTimeout';
+import { TimedOut, withTimeout } from '@/app/values/withTimeout';
+import { countReplies } from '@/app/requests/request';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
@@ -95,8 +96,19 @@ function notUploaded(failure: unknown): Error {
   return new Error(`还有学习记录没有上传：${reason}`, { cause });
 }
 
-/** Then the learner is asked whether to leave without it. */
+/** After so long without any reply, the learner is asked whether to leave without the upload. */
 const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
+
+/** Waits as long as replies come. */
+async function whileAnswered<Result>(silenceMs: number, work: Promise<Result>): Promise<Result> {
+  const before = countReplies();
+  try {
+    return await withTimeout(silenceMs, work);
+  } catch (error) {
+    if (!(error instanceof TimedOut) || countReplies() === before) throw error;
+    return whileAnswered(silenceMs, work);
+  }
+}
 
 class AppSyncServiceClass {
   private readonly retry = createRetry(() => {
@@ -176,7 +188,7 @@ class AppSyncServiceClass {
   async uploadBeforeLogout(): Promise<void> {
     useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();
-    await withTimeout(UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS, this.uploadRest()).catch((error) => {
+    await whileAnswered(UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS, this.uploadRest()).catch((error) => {
       throw notUploaded(error);
     });
   }

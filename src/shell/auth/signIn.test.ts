@@ -233,11 +233,11 @@ describe('with two devices', () => {
   });
 
   /** Fails if the work takes longer than a few seconds of simulated time. */
-  async function soon(work: () => Promise<unknown>): Promise<void> {
+  async function soon(work: () => Promise<unknown>, mostSeconds = 12): Promise<void> {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     let isDone = false;
     const done = work().finally(() => (isDone = true));
-    for (let seconds = 0; seconds < 12 && !isDone; seconds += 1) {
+    for (let seconds = 0; seconds < mostSeconds && !isDone; seconds += 1) {
       await wait(30); // for the disk
       await vi.advanceTimersByTimeAsync(1000);
     }
@@ -271,6 +271,20 @@ describe('with two devices', () => {
     await signOut(device);
     await signInOn(device, anna);
     expect(await wordsOn(device)).toEqual(['cat']);
+  });
+
+  test('whoever leaves a slow network that answers is not asked, and leaves nothing behind', async () => {
+    const [device, anna] = [await createDevice(load), newPhone()];
+    await signInOn(device, anna);
+    await miss(device, 'cat');
+    const send = globalThis.fetch;
+    const slowly = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+      await new Promise((resolve) => setTimeout(resolve, 1500));
+      return send(...request);
+    });
+    await soon(() => signOut(device), 30);
+    slowly.mockRestore();
+    expect(await wordsOn(device)).toEqual([]);
   });
 
   test('an account that stands finds again what only this device has, however the learner signs in', async () => {
