@@ -169,6 +169,8 @@ test.each([
   ['equipment', []],
   ['coffee', ['复数：coffees']],
   ['mosquito', ['复数：mosquitoes']],
+  ['Christian', ['复数：Christians']],
+  ['axe', ['第三人称单数：axes', '现在分词：axing', '过去式：axed']],
   ['best', []],
   ['lately', []],
   ['firm', ['复数：firms', '比较级：firmer', '最高级：firmest']],

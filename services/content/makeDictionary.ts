@@ -180,22 +180,36 @@ const exchangeNames: Record<string, FormName> = { s: 'pl', 3: '3s', i: 'ing', p:
 
 /** Corrects wrong forms in ECDICT, such as "shamen" for "shamans". */
 const mendedForms: Record<string, string> = {
+  abide: 'v',
+  apex: 'pl=apexes/apices',
   backslide: 'v past=backslid',
   banquet: 's v',
   bayonet: 's v',
+  beseech: 'v past=besought',
+  bide: 'v',
   billet: 's v',
   buffet: 's',
   canter: 's v',
   closet: 's v',
   clothe: 'v',
+  cortex: 'pl=cortices',
+  cue: 's v ing=cueing/cuing',
   domicile: 's v',
+  duct: 's v',
+  gossip: 's v',
+  helix: 'pl=helices',
+  hiccup: 's v',
   lambaste: 'v',
   mesh: 's v',
   picket: 's v',
   plummet: 'v',
   pry: 'v',
+  ramp: 's v',
+  reposition: 'v',
+  ricochet: 's v',
   riposte: 's v',
   shaman: 's',
+  sheet: 's v',
   skunk: 's',
   slink: 'v past=slunk',
   speed: 's v past=sped',
@@ -203,6 +217,8 @@ const mendedForms: Record<string, string> = {
   strew: 'v pp=strewn',
   stride: 's v past=strode pp=stridden',
   underlie: 'v past=underlay pp=underlain',
+  vortex: 'pl=vortices',
+  ware: 's',
   woody: 'er',
 };
 
@@ -210,9 +226,9 @@ const mendedForms: Record<string, string> = {
 const UNCOUNTABLE = new Set(
   `abundance adolescence aftermath anger anguish appreciation attention awe bleach blood cement clutter consciousness
   daylight dignity disdain dismay dread employment envy esteem excitement existence flesh flour fog fury generosity
-  ginger glitter gold grease grit hay housing incense junk leverage lightning lumber mail manure maturity mistrust
-  mortar personnel pride rainfall rust scorn scum shame slaughter soot steam steel stuff stupidity survival
-  thirst thunder tobacco transport zinc`.split(/\s+/),
+  ginger glitter gold grease grit hay housing incense java junk leverage lightning lumber mail manure maturity mistrust
+  morale mortar personnel pride providence rainfall rust scorn scum shame slaughter soot steam steel stuff stupidity
+  survival thirst thunder tobacco transport zinc`.split(/\s+/),
 );
 
 const COMPARED_WITH_MORE = new Set(
@@ -224,7 +240,8 @@ function usedForm(word: string, name: FormName, form: string): string | undefine
   if (name === 'pl' && UNCOUNTABLE.has(word)) return undefined;
   if ((name === 'cmp' || name === 'sup') && (form === word || COMPARED_WITH_MORE.has(word))) return undefined;
   if (!isSpelt(word) || !/(?:s|ed|ing|er|est)$/.test(form)) return form;
-  return [form, form.replace(/os$/, 'oes')].find(isSpelt);
+  // In capitals, since the spelling dictionaries have "Christians", but not "christians".
+  return [form, form.replace(/os$/, 'oes'), form.replace(/eing$/, 'ing')].find((one) => isSpelt(one.toUpperCase()));
 }
 
 /** Returns forms in the format of words/*.txt, such as "s v past=sped". */
