@@ -145,9 +145,10 @@ test('a folder in place of the data file keeps its rights', () => {
 test.skipIf(process.getuid?.() !== 0)("root's new data file belongs to whoever owns the folder", () => {
   const folder = newFolder();
   chownSync(folder, 1234, 1234);
-  const file = join(folder, '.data', 'services.db');
+  const file = join(folder, 'new', 'newer', 'newest', 'services.db');
   const store = openStore(file);
-  expect([dirname(file), file, `${file}-wal`].map((path) => statSync(path).uid)).toEqual([1234, 1234, 1234]);
+  const made = [...['new', 'new/newer', 'new/newer/newest'].map((path) => join(folder, path)), file, `${file}-wal`];
+  expect(made.map((path) => statSync(path).uid)).toEqual(made.map(() => 1234));
   store.close();
 });
 

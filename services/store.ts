@@ -1,6 +1,6 @@
 import { createSecretKey, type KeyObject, randomBytes } from 'node:crypto';
 import { chmodSync, closeSync, existsSync, mkdirSync, openSync, rmSync, statSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { dirname, join, relative, resolve, sep } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
 import { withoutPhone } from '../src/data/learner/madeUpId.ts';
 import { giveToFolderOwner } from './folderOwner.ts';
@@ -191,8 +191,15 @@ function keepPrivate(file: string): void {
   const isFolder = existsSync(file) && statSync(file).isDirectory();
   if (isFolder)
     throw new Error(`${file} is a folder. Name the data file in it, for example ${join(file, 'services.db')}`);
-  const created = mkdirSync(dirname(file), { recursive: true });
-  if (created) giveToFolderOwner(created);
+  const folder = resolve(dirname(file));
+  const created = mkdirSync(folder, { recursive: true });
+  if (created) {
+    let path = created;
+    for (const name of ['', ...relative(created, folder).split(sep)]) {
+      path = join(path, name);
+      giveToFolderOwner(path);
+    }
+  }
   // Never opens an existing file, because closing it would release SQLite's locks.
   if (!existsSync(file)) {
     closeSync(openSync(file, 'a', 0o600));
