@@ -4,7 +4,7 @@ import { env } from '@/app/config/env';
 import { fromUtf8 } from '@/app/values/bytes';
 import { randomBytes } from '@/platform/randomBytes';
 
-// An `EncryptedText` is the initialisation vector, ":" and the ciphertext, all in hexadecimal.
+// An encrypted text is the initialisation vector, ":" and the ciphertext, all in hexadecimal.
 
 const IV_DIGITS = 32;
 
