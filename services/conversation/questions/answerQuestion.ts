@@ -3,14 +3,25 @@ import { readLines } from '../../textLines.ts';
 import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
+import { tellingWords } from '../words.ts';
 import { readQuestions, type CoachAnswer } from './source.ts';
 
-type Reply = CoachAnswer | 'unknown' | 'no question';
+type ListedAnswer = CoachAnswer & {
+  /** The telling words of the questions that get this answer. */
+  words: ReadonlySet<string>;
+  /** Made from a question, so that the answer can be reworded without learning anew. */
+  seed: number;
+};
+type Reply = ListedAnswer | 'unknown' | 'no question';
 
 type Choice = { answer: Reply; seeds: readonly number[] };
 
-const answersFrom = (scene: number | 'anywhere'): CoachAnswer[] =>
-  readQuestions(scene).flatMap(({ coachAnswer }) => coachAnswer ?? []);
+const answersFrom = (scene: number | 'anywhere'): ListedAnswer[] =>
+  readQuestions(scene).flatMap(({ coachAnswer, questions }) =>
+    coachAnswer
+      ? { ...coachAnswer, words: new Set(questions.flatMap(tellingWords)), seed: hashOf(questions[0] ?? '') }
+      : [],
+  );
 const answersAnywhere = answersFrom('anywhere');
 const choicesByScene = new Map<number, Choice[]>();
 
@@ -23,7 +34,7 @@ function choicesIn(scene: number): Choice[] {
   const choices: Choice[] = [
     { answer: 'unknown', seeds: ['unknown', `${scene} unknown`].map(hashOf) },
     { answer: 'no question', seeds: ['none', `${scene} none`].map(hashOf) },
-    ...[...own, ...others].map((answer) => ({ answer, seeds: [hashOf(answer.english)] })),
+    ...[...own, ...others].map((answer) => ({ answer, seeds: [answer.seed] })),
   ];
   choicesByScene.set(scene, choices);
   return choices;
