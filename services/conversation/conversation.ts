@@ -10,11 +10,14 @@ import {
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION } from './sharedTurns.ts';
-import { answerQuestion, asksForFacts, soundsAsking } from './questions/answerQuestion.ts';
+import { asksJudgement, mayReact, namesHelp } from './approval.ts';
+import { readMessage, type Message } from './message.ts';
+import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { meaningOf } from './questions/meaningOf.ts';
 import type { CoachAnswer } from './questions/source.ts';
 import { ONWARD, neutralReplyTo, remarkOn, SORRY, bombWarning } from './remarks.ts';
-import { chooseReply, isNo } from './said/chooseReply.ts';
+import { chooseReply, isNo, type Remark } from './said/chooseReply.ts';
+import { wordsKnownFor } from './said/examples.ts';
 import {
   AT_CHECK_IN,
   AT_DOCTOR,
@@ -27,16 +30,8 @@ import {
   type Scene,
   type Turn,
 } from './sceneSource.ts';
-import {
-  introducedIn,
-  invitesQuestions,
-  nameIn,
-  offersHelp,
-  toldBeforeQuestion,
-  understand,
-  type Meaning,
-} from './understanding.ts';
-import { isWhole, withEnglishPunctuation, wordsIn } from './words.ts';
+import { introducedIn, invitesQuestions, nameIn, offersHelp, understand, type Meaning } from './understanding.ts';
+import { isSameAnswer, isWhole, withEnglishPunctuation, wordsIn } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -61,11 +56,9 @@ export type Spoken = Phrase & {
 };
 
 export type Reply = Spoken & {
-  meaning: Meaning['kind'] | 'question' | 'silence';
+  meaning: Meaning['kind'] | 'asksBack' | 'question' | 'silence';
   answer?: Answer;
 };
-
-const MOST_MISSES = 3;
 
 /** Replaces deleted scenes, so that their old conversations can still be opened. */
 export const REMOVED_SCENE: Scene = { id: 0, name: '英语口语练习', level: 'A', description: '', turns: [] };
@@ -113,25 +106,33 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
 
-type Heard = Extract<Meaning, { kind: 'answer' | 'other' }>;
+type Heard = Extract<Meaning, { remark: Remark }>;
+type Request = Exclude<Meaning['kind'], Heard['kind']>;
+const isRequest = (kind: Meaning['kind']): kind is Request => kind !== 'answer' && kind !== 'other';
 
 const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
 
+/** `isFull` is false if the coach answers a question as well, so that a general reaction would only be in the way. */
 function reactionTo(
   text: string,
   scene: Scene,
   turn: Turn,
   heard: Heard,
   replies: number,
+  isFull: boolean,
   sureAnswer?: Answer,
 ): Phrase | undefined {
-  if (sureAnswer) return sureAnswer.reaction;
+  if (
+    sureAnswer &&
+    (isSameAnswer(text, sureAnswer) || !turn.generalReaction || mayReact(text, wordsKnownFor(turn, sureAnswer)))
+  )
+    return sureAnswer.reaction;
+  const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
+  if (!isFull && !isBad) return undefined;
   const remark = remarkOn(text, heard.remark, scene);
   const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
-  const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
-  if (remark) return joinPhrases(remark, isBad && isHelping ? turn.generalReaction : undefined);
-  if (invitesQuestions(turn) && scene.id !== AT_DOCTOR && soundsAsking(text)) return WILL_FIND_OUT;
-  if ((!heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
+  if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? turn.generalReaction : undefined);
+  if ((!sureAnswer && !heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
     const hasRules = isHelping || scene.id === AT_CHECK_IN;
     return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? turn.generalReaction : undefined);
   }
@@ -182,7 +183,7 @@ function openingBeforeHelplines(
   // In a fire, nothing may stand before the fire brigade's number in the reply.
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
-    return answerQuestion(text, scene.id, true).coachAnswer;
+    return answerQuestion(text, '', scene.id, LEAST_CHANCE.request);
   return care.isJustAsked && isBadNews(text, turn) ? SORRY : undefined;
 }
 
@@ -224,32 +225,20 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
-const LEAST_CHANCE_OF_QUESTION = 0.5;
+/** Whether the learner wants something of the coach, in a question or a statement: "I need platform 9." */
+const wantsHelp = (scene: Scene, turn: Turn, heard: Meaning): boolean =>
+  offersHelp(turn) || (isAtWork(scene) && 'remark' in heard && (heard.remark !== 'other' || heard.mayBeBadNews));
 
-function questionIn(
-  text: string,
-  scene: Scene,
-  turn: Turn,
-  meaning: Meaning,
-): { coachAnswer?: CoachAnswer; isAsking: boolean } {
-  const fromDictionary = meaningOf(text);
-  if (meaning.kind === 'chinese' || fromDictionary?.isSure)
-    return { coachAnswer: fromDictionary?.coachAnswer, isAsking: false };
-  const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
-  if (!heard && !(turn === END_OF_SCENE && meaning.kind === 'unclear')) return { isAsking: false };
-  if (heard?.asksBack || turn.answers.some((answer) => isWhole(text, answer))) return { isAsking: false };
-  const asks = soundsAsking(text) && !(ASKS_NAME.test(turn.question.english) && !text.includes('?'));
-  // Statements can ask for something, too: "I need platform 9."
-  const isWish = offersHelp(turn) || (isAtWork(scene) && (heard?.remark !== 'other' || heard.mayBeBadNews));
-  const { coachAnswer, answerChance, questionChance } = answerQuestion(text, scene.id, asks || isWish);
-  // Some questions are answers themselves, such as "Can I have a coffee?" to a waiter.
-  const isAnswer = heard?.kind === 'answer' && heard.answerChance >= answerChance && !toldBeforeQuestion(text);
-  if (isAnswer && heard.isSure) return { isAsking: false };
-  // Not every question wants an answer: "Isn't that cool?"
-  const isAsking =
-    asks && asksForFacts(text) && heard?.remark !== 'onward' && questionChance >= LEAST_CHANCE_OF_QUESTION;
+/** The coach's answer to what was asked. Before it comes help, if what was told calls for some. */
+function answerTo({ told, asked }: Message, scene: Scene, turn: Turn, heard: Meaning): CoachAnswer | undefined {
+  const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
+  const isSure = heard.kind === 'answer' && heard.isSure;
+  const toTold = told && !isSure ? answerQuestion(told, '', scene.id, least) : undefined;
+  if (!asked || (toTold && namesHelp(toTold))) return toTold;
+  const fromDictionary = meaningOf(asked);
+  if (fromDictionary?.isSure) return fromDictionary.coachAnswer;
   // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
-  return { coachAnswer: coachAnswer ?? fromDictionary?.coachAnswer, isAsking };
+  return answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) ?? fromDictionary?.coachAnswer;
 }
 
 const WHENEVER_YOU_LIKE: Phrase = {
@@ -262,11 +251,11 @@ const LEAST_CHANCE_IN_PAUSE = 0.4;
 const isAtWork = ({ id }: Scene): boolean => id === AT_DOCTOR || SERVING_CUSTOMERS.includes(id);
 
 /** While the learner tells more about bad news, the scene's next question waits. */
-function replyInPause(text: string, scene: Scene, level: string, before: Progress): Reply {
+function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
-  const { coachAnswer } = soundsAsking(text) ? answerQuestion(text, scene.id, true) : {};
+  const coachAnswer = asked ? answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) : undefined;
   if (coachAnswer) return { ...joinPhrases(coachAnswer, WHENEVER_YOU_LIKE), progress, meaning: 'question' };
-  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(text, AFTER_BAD_NEWS);
+  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told || asked, AFTER_BAD_NEWS);
   const likelyAnswer = answerChance >= LEAST_CHANCE_IN_PAUSE ? answer : undefined;
   if (likelyAnswer?.leadsTo === NO_QUESTION)
     return { ...likelyAnswer.reaction, progress, meaning: 'answer', answer: likelyAnswer };
@@ -277,64 +266,102 @@ function replyInPause(text: string, scene: Scene, level: string, before: Progres
   return { ...joinPhrases(reaction, question), progress: { ...progress, isPaused: false }, meaning: 'other' };
 }
 
+const ORDERS = /\b(?:can|could|may) (?:i|we) (?:please |just )*(?:have|get|take|order|try|pay|sit|use)\b/i;
+
+/** "Could I have a tea, please?" is an answer if a drink was offered, and else a question. */
+function decided(message: Message, heard: Meaning, scene: Scene): Message {
+  if (!message.told || message.told !== message.asked) return message;
+  const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(message.asked);
+  const isAnswer = heard.kind === 'answer' || (heard.kind === 'other' && (isOrder || heard.generalReactionFits));
+  return isAnswer ? { ...message, asked: '' } : { ...message, told: '' };
+}
+
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
-  const text = withoutCoachName(written, coach.name);
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
-  if (turn === AFTER_BAD_NEWS) return replyInPause(text, scene, level, before);
+  const text = withoutCoachName(written, coach.name);
+  const read = readMessage(text, turn);
+  if (turn === AFTER_BAD_NEWS) return replyInPause(read, scene, level, before);
   const warning = bombWarning(text, scene);
   if (warning) return { ...joinPhrases(warning, withoutGreeting(turn.question)), progress: before, meaning: 'other' };
-  const meaning = understand(text, turn);
   const progress = { ...before, replies: before.replies + 1 };
-  const likelyAnswer = meaning.kind === 'answer' ? meaning.answer : undefined;
-  const sureAnswer =
-    meaning.kind === 'answer' && (meaning.isSure || !turn.generalReaction) ? meaning.answer : undefined;
-  const { coachAnswer, isAsking } = questionIn(text, scene, turn, meaning);
-  const isAnswer = toldBeforeQuestion(text) !== undefined || !(text.includes('?') || soundsAsking(text));
-  const goesOn = isAnswer || offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
-  if (coachAnswer) {
-    const index = goesOn ? indexAfter(scene, before.turn, likelyAnswer?.leadsTo) : before.turn;
-    const next = index === before.turn ? withoutGreeting(turn.question) : questionOf(turnAt(scene, index), level);
-    const misses = index === before.turn ? before.misses : 0;
-    const isPaused = coachAnswer.asksNothingNext;
-    const said = joinPhrases(coachAnswer, isPaused ? undefined : next);
-    return { ...said, progress: { ...progress, turn: index, misses, isPaused }, meaning: 'question' };
-  }
-  const name = !ASKS_NAME.test(turn.question.english) && introducedIn(text);
+  if (read.asksBack && !read.told && !read.asked)
+    return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: 'asksBack' };
+
+  const heard = understand(read.told || read.asked, turn);
+  const message = decided(read, heard, scene);
+  const request = message.asked ? understand(message.asked, turn).kind : heard.kind;
+  const coachAnswer = answerTo(message, scene, turn, heard);
+  const name = !ASKS_NAME.test(turn.question.english) && introducedIn(message.told);
   if (name) {
     const greeting = { english: `Nice to meet you, ${name}!`, chinese: `很高兴认识你，${name}！` };
-    return { ...joinPhrases(greeting, withoutGreeting(turn.question)), progress, meaning: 'hello' };
+    return { ...joinPhrases(greeting, coachAnswer, withoutGreeting(turn.question)), progress, meaning: 'hello' };
   }
+  const toAsked = coachAnswer ?? (request === 'name' ? introductionOf(coach) : undefined);
+  if (message.told && 'remark' in heard && (toAsked || !isRequest(request)))
+    return goOn(message, toAsked, heard, scene, coach, level, progress);
+  if (!coachAnswer && isRequest(request)) {
+    if (request === 'bye' && turn === END_OF_SCENE)
+      return { ...END_OF_SCENE.answers[1]!.reaction, progress, meaning: 'bye' };
+    return { ...askAgain(request, scene, turn, coach, level, progress), meaning: request };
+  }
+  const said = coachAnswer ?? dontKnow(message.asked, scene, turn, before);
+  return { ...askAfter(said, scene, turn, level, progress), meaning: 'question' };
+}
 
-  const isMereQuestion = isAsking && !goesOn && !sureAnswer;
-  if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
-    // With an "if", a sentence can resemble an answer but mean something else.
-    const followed = /\b(?:if|unless)\b/i.test(text) ? sureAnswer : likelyAnswer;
-    const isBadNews = !sureAnswer && meaning.remark === 'sorry';
-    const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
-    const index = indexAfter(scene, before.turn, (followed ?? impliedNo)?.leadsTo);
-    const reaction = isAsking
-      ? (sureAnswer?.reaction ?? NOT_LEARNED)
-      : reactionTo(text, scene, turn, meaning, before.replies, sureAnswer);
-    const isPaused = isBadNews && !isAsking && !offersHelp(turn) && !isAtWork(scene);
-    const next = { ...progress, turn: index, misses: 0, isPaused };
-    const hasAside = progress.replies % 3 === 2 && !isBadNews && !text.includes('?');
-    const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
-    const spoken = joinPhrases(
-      aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
-      reaction,
-      meaning.asksBack ? turn.ownAnswer : undefined,
-      likelyAnswer?.leadsTo === NO_QUESTION ? undefined : questionOf(turnNow(scene, next), level),
-    );
-    return { ...spoken, progress: next, meaning: meaning.kind, answer: likelyAnswer };
+/** After an answer to the scene's question: the coach reacts, answers what was asked with it, and asks the next one. */
+function goOn(
+  { told, asked, asksBack }: Message,
+  coachAnswer: CoachAnswer | undefined,
+  heard: Heard,
+  scene: Scene,
+  coach: Coach,
+  level: string,
+  progress: Progress,
+): Reply {
+  const turn = turnAt(scene, progress.turn);
+  const likelyAnswer = heard.kind === 'answer' ? heard.answer : undefined;
+  const sureAnswer = heard.kind === 'answer' && (heard.isSure || !turn.generalReaction) ? heard.answer : undefined;
+  // With an "if", a sentence can resemble an answer but mean something else.
+  const followed = /\b(?:if|unless)\b/i.test(told) ? sureAnswer : likelyAnswer;
+  const isBadNews = !sureAnswer && heard.remark === 'sorry';
+  const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
+  const index = indexAfter(scene, progress.turn, (followed ?? impliedNo)?.leadsTo);
+  const toAsked = coachAnswer ?? (asked ? dontKnow(asked, scene, turn, progress) : undefined);
+  const isToTold = coachAnswer && !asked;
+  const reaction = isToTold ? undefined : reactionTo(told, scene, turn, heard, progress.replies, !toAsked, sureAnswer);
+  const isPaused = coachAnswer?.asksNothingNext || (isBadNews && !offersHelp(turn) && !isAtWork(scene));
+  const next = { ...progress, turn: index, misses: 0, isPaused };
+  const hasAside = progress.replies % 3 === 2 && !isBadNews && !toAsked;
+  const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
+  const asksNothing = coachAnswer?.asksNothingNext || likelyAnswer?.leadsTo === NO_QUESTION;
+  const spoken = joinPhrases(
+    aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
+    reaction,
+    toAsked,
+    asksBack ? turn.ownAnswer : undefined,
+    asksNothing ? undefined : questionOf(turnNow(scene, next), level),
+  );
+  return { ...spoken, progress: next, meaning: heard.kind, answer: likelyAnswer };
+}
+
+/** How often the coach asks a question that gets no answer. Whoever wants to hear it again may do so once more. */
+const MOST_TIMES_ASKED = 2;
+
+/** After a mere question, the coach asks his own once more. */
+function askAfter(said: CoachAnswer, scene: Scene, turn: Turn, level: string, progress: Progress): Spoken {
+  const asked = [...progress.asked, said.english];
+  const isAnswered = offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
+  const isAskedOften = progress.misses + 1 >= MOST_TIMES_ASKED;
+  const isPaused = said.asksNothingNext;
+  if (!isAnswered && !isAskedOften) {
+    const next = { ...progress, asked, misses: progress.misses + 1, isPaused };
+    return { ...joinPhrases(said, isPaused ? undefined : withoutGreeting(turn.question)), progress: next };
   }
-  if (meaning.kind === 'asksBack') return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
-  if (meaning.kind === 'bye' && turn === END_OF_SCENE)
-    return { ...END_OF_SCENE.answers[1]!.reaction, progress, meaning: 'bye' };
-  const isAskedOften = before.misses + 1 >= MOST_MISSES && turn !== END_OF_SCENE;
-  const kind = isMereQuestion ? 'question' : meaning.kind;
-  const spoken = isAskedOften ? skipQuestion(scene, level, progress) : askAgain(kind, scene, turn, coach, progress);
-  return { ...spoken, meaning: kind };
+  const index = indexAfter(scene, progress.turn);
+  const question = index === progress.turn ? undefined : questionOf(turnAt(scene, index), level);
+  const next = { ...progress, asked, turn: index, misses: 0, isPaused };
+  return { ...joinPhrases(said, isPaused ? undefined : question), progress: next };
 }
 
 function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
@@ -371,20 +398,45 @@ const NOT_LEARNED: Phrase = {
   chinese: '我只是个陪练程序，这个还没学过。',
 };
 const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
+const NOT_FOR_ME: Phrase = {
+  english: "That's not for me to say. If you aren't sure, ask somebody you trust.",
+  chinese: '这个我说了不算。拿不准的话，问问你信任的人。',
+};
+const NOT_FOR_ME_EITHER: Phrase = {
+  english: "I can't decide that, either. I'm only a practice program.",
+  chinese: '这个我也做不了主，我只是个陪练程序。',
+};
+const NO_DOCTOR: Phrase = {
+  english: 'I only play the doctor here, so please ask a real one. If it ever gets very bad, call 120 at once.',
+  chinese: '我只是在扮演医生，这个请问真正的医生。要是情况严重，马上打120。',
+};
+
+/** The coach's reply to a question that he can't answer. He says who can, once. */
+function dontKnow(asked: string, scene: Scene, turn: Turn, { asked: said }: Progress): Phrase {
+  if (scene.id === AT_DOCTOR) return NO_DOCTOR;
+  const isJudgement = asksJudgement(asked);
+  if (!isJudgement && invitesQuestions(turn)) return WILL_FIND_OUT;
+  const [first, later] = isJudgement ? [NOT_FOR_ME, NOT_FOR_ME_EITHER] : [NOT_LEARNED, NO_IDEA];
+  return said.includes(first.english) ? later : first;
+}
+
+const introductionOf = ({ name }: Coach): Phrase => ({
+  english: `I'm ${name}, and I'm your partner today.`,
+  chinese: `我是 ${name}，今天陪你练习。`,
+});
 
 function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
   const turn = indexAfter(scene, progress.turn);
   return { ...joinPhrases(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
 }
 
-function askAgain(kind: Reply['meaning'], scene: Scene, turn: Turn, coach: Coach, progress: Progress): Spoken {
-  const name = {
-    english: `I'm ${coach.name}, and I'm your partner today.`,
-    chinese: `我是 ${coach.name}，今天陪你练习。`,
-  };
-  const hasAsked = kind === 'question' && progress.asked.some((said) => said.startsWith(NOT_LEARNED.english));
-  const openings: typeof BEFORE_QUESTION = { ...BEFORE_QUESTION, name, question: hasAsked ? NO_IDEA : NOT_LEARNED };
-  const opening = openings[kind];
+/** Learners who ask for it may hear a question once more. */
+const WANTS_TO_HEAR = ['repeat', 'help', 'waits'];
+
+function askAgain(kind: Request, scene: Scene, turn: Turn, coach: Coach, level: string, progress: Progress): Spoken {
+  const mostTimes = MOST_TIMES_ASKED + Number(WANTS_TO_HEAR.includes(kind));
+  if (progress.misses + 1 >= mostTimes && turn !== END_OF_SCENE) return skipQuestion(scene, level, progress);
+  const opening = kind === 'name' ? introductionOf(coach) : BEFORE_QUESTION[kind];
   const tips = suggestedAnswers(turn).map(({ english, chinese }) => ({
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,

@@ -19,13 +19,15 @@ const AT_YOUR_SERVICE: Phrase = {
   english: "I'm so sorry. I'll do what I can for you.",
   chinese: '唉，真糟糕！能帮的我一定尽力。',
 };
-const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
+/** Follows what sounds like good news, and perhaps isn't: "I have a boyfriend. He's thirty!" */
+const GLAD: Phrase = { english: "I'm glad that you told me.", chinese: '很高兴你告诉我。' };
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
 
+/** None of them may mean 好的, since they follow whatever wasn't understood. */
 const I_SEE: readonly Phrase[] = [
-  { english: 'I see.', chinese: '明白了。' },
-  { english: 'Okay.', chinese: '好的。' },
-  { english: 'Aha.', chinese: '哦，这样啊。' },
+  { english: 'I see.', chinese: '哦，这样啊。' },
+  { english: 'Aha.', chinese: '哦。' },
+  { english: 'I hear you.', chinese: '嗯，我听着呢。' },
 ];
 
 const FEELS_ILL_NOW =
@@ -44,7 +46,7 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
   if (remark === 'onward' || ASKS_TO_SKIP.test(text)) return ONWARD;
   if (remark === 'pretends') return LETS_PRETEND;
   // What sounds like good news can worry a doctor: "I've lost six kilos."
-  return remark === 'glad' && id !== AT_DOCTOR ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
+  return remark === 'glad' && id !== AT_DOCTOR ? GLAD : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
 /** After possible bad news, the coach says "Thank you for telling me.", since "I see." would sound cold. */

@@ -2,36 +2,16 @@ import { readPinyin } from './distress/pinyin.ts';
 import { KINDS, usualWords, wordOf } from './grammar/wordKinds.ts';
 import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
-import { lettersOf, tellingWords, wordsIn } from './words.ts';
+import { isSameAnswer, wordsIn } from './words.ts';
 
-type Impression = { remark: Remark; generalReactionFits: boolean; mayBeBadNews: boolean; asksBack: boolean };
+type Impression = { remark: Remark; generalReactionFits: boolean; mayBeBadNews: boolean };
 
 export type Meaning =
   | ({ kind: 'answer'; answer: Answer; answerChance: number; isSure: boolean } & Impression)
   | ({ kind: 'other' } & Impression)
   | {
-      kind: 'asksBack' | 'waits' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
+      kind: 'waits' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
     };
-
-const ASKS_BACK =
-  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\b|^(?:wh\w+|how)\b[^.!?]{0,20}\byours\s*\?+$|^(?:when|where|why|how often) do you\s*\?+$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
-const ASKS_THE_SAME =
-  /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
-/** Matches an answer before a question: "Here's sixty yuan, is that enough?" */
-const ANSWERS_FIRST = [
-  /^(.+\w), (?:is|would) (?:it|that)(?: be)? (?:enough|ok(?:ay)?|fine|all right|possible|too \w+)\s*\?$/i,
-  /^(.+\w), (?:but|and) (?:is|are|do|does|can|could|will) [^.!?]+\?$/i,
-  /^[^.!?]+\?\s+((?:then )?(?:yes|no)\b.*)$/i,
-  /^(?:does|do|would) (.+) count\?(?: .*)?$/i,
-  /^(.*[^\s.!…][.!…]+)\s+[^.!…]+\?\s*$/,
-  /^((?:(?:i|it|here|there|that|this|we|s?he|they)(?:'\w+)?|my \w+) \w[^?]*), (?:wh\w+|how|is|are|was|do|does|did|has|have|can)(?:n't)? [^.!?]+\?\s*$/i,
-];
-const MERE_OPENING =
-  /^(?:(?:hi|hello|hey|sorry|excuse me|pardon|wait|h+m+|oh|well|ok(?:ay)?|wow|please|thanks?|thank you)\b\W*)+$/i;
-export function toldBeforeQuestion(text: string): string | undefined {
-  const told = ANSWERS_FIRST.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
-  return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
-}
 
 const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   [
@@ -51,9 +31,6 @@ const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   ['thanks', /^(?:thanks|thank you)(?: (?:so|very) much| a lot)?\W*$/i],
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
 ];
-
-const QUESTION_TAG =
-  /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|ok(?:ay)?|all right|right|you know)\?$/i;
 
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
@@ -80,7 +57,7 @@ export const invitesQuestions = ({ answers }: Turn) =>
 
 export function understand(text: string, turn: Turn): Meaning {
   const sentence = text.trim();
-  const suggested = turn.answers.find(({ english }) => lettersOf(english) === lettersOf(sentence));
+  const suggested = turn.answers.find((answer) => isSameAnswer(sentence, answer));
   if (suggested)
     return {
       kind: 'answer',
@@ -90,32 +67,20 @@ export function understand(text: string, turn: Turn): Meaning {
       remark: 'other',
       generalReactionFits: true,
       mayBeBadNews: false,
-      asksBack: false,
     };
 
-  const asked = new Set(tellingWords(turn.question.english));
-  const words = tellingWords(sentence);
-  const asksTheSame =
-    turn.ownAnswer !== undefined &&
-    ASKS_THE_SAME.test(sentence) &&
-    words.length > 0 &&
-    words.every((word) => asked.has(word));
-  const asksBack = asksTheSame || ASKS_BACK.test(sentence);
-  const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim().replace(QUESTION_TAG, '.');
-  if (UNFINISHED.test(said)) return { kind: 'unclear' };
+  if (UNFINISHED.test(sentence)) return { kind: 'unclear' };
 
-  const { answer, answerChance, remark, generalReactionChance, mayBeBadNews } = chooseReply(said, turn);
+  const { answer, answerChance, remark, generalReactionChance, mayBeBadNews } = chooseReply(sentence, turn);
   const impression = {
     remark,
     mayBeBadNews,
     generalReactionFits: generalReactionChance >= LEAST_CHANCE.generalReaction,
-    asksBack,
   };
   const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
   if (isMostlyChinese && !isSure) return { kind: 'chinese' };
-  if (!asksBack && (!isSentence(said, turn) || (BARE_YES.test(said) && isOpenQuestion(turn))))
-    return { kind: 'unclear' };
+  if (!isSentence(sentence, turn) || (BARE_YES.test(sentence) && isOpenQuestion(turn))) return { kind: 'unclear' };
   const general = INSTEAD_OF_ANSWER.find(([kind, pattern]) => {
     // After a yes-or-no question, "I don't know" is an answer and doesn't ask for help.
     const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !isOpenQuestion(turn));
@@ -126,7 +91,6 @@ export function understand(text: string, turn: Turn): Meaning {
   if (answer && answerChance >= (general ? LEAST_CHANCE.sureAnswer : LEAST_CHANCE.likelyAnswer))
     return { kind: 'answer', answer, answerChance, isSure, ...impression };
   if (general) return { kind: general } as Meaning;
-  if (asksBack && turn.ownAnswer && !/[a-z]/i.test(said)) return { kind: 'asksBack' };
   return turn.generalReaction || remark !== 'other' ? { kind: 'other', ...impression } : { kind: 'unclear' };
 }
 

@@ -4,9 +4,11 @@ import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
+import { mayAnswer } from '../approval.ts';
+import { AT_DOCTOR } from '../sceneSource.ts';
 import { readQuestions, type CoachAnswer } from './source.ts';
 
-type ListedAnswer = CoachAnswer & {
+export type ListedAnswer = CoachAnswer & {
   /** The telling words of the questions that get this answer. */
   words: ReadonlySet<string>;
   /** Made from a question, so that the answer can be reworded without learning anew. */
@@ -49,57 +51,33 @@ export function answersTo(text: string, scene: number): { answer: Reply; option:
 }
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
-const ASKING = `(?:wh(?:at|ere|en|o|y|ich|ose)|how|is|are|am|was|were|do|does|did|has|have|can|could|may|will|would|shall|should|any)(?:n['’]?t)?`;
-/** Matches questions that want an answer, unlike "Nice, isn't it?" */
-const ASKS = new RegExp(
-  `(?:^|[.!?…,:] |\\b(?:and|but|or|so|then) )(${ASKING}\\b(?! (?:i|you|it|we|s?he|they|that)\\?)[^.!?]*\\?)`,
-  'i',
-);
-const ASKS_WITHOUT_QUESTION_MARK = new RegExp(
-  `^(?:(?:excuse me|sorry|hi|hello|and|but|please)\\W+)*${ASKING} [^.!]*$`,
-  'i',
-);
-export const soundsAsking = (text: string): boolean => ASKS.test(text) || ASKS_WITHOUT_QUESTION_MARK.test(text);
-
-export const asksForFacts = (text: string): boolean =>
-  /\b(?:wh(?:at|ere|en|o|y|ich|ose)|how)\b[^.!?]*(?:\?|$)/i.test(text);
 
 /** The coach gives an answer only if it fits what was said with at least this probability. */
-const LEAST_CHANCE = { request: 0.17, statement: 0.5 };
+export const LEAST_CHANCE = { request: 0.17, statement: 0.5 };
 
-export type Asked = {
-  questionChance: number;
-  coachAnswer?: CoachAnswer;
-  answerChance: number;
-};
+const sentencesIn = (text: string): string[] => text.match(/[^.!?…]+[.!?…]*/g)?.map((one) => one.trim()) ?? [];
 
-export function answerQuestion(text: string, scene: number, wantsSomething: boolean): Asked {
-  const lastSentence = text.split(/(?<=[.!?…]) /).at(-1)!;
-  const firstQuestion = ASKS.exec(text)?.[1] ?? lastSentence;
-  const guesses = [...new Set([text, lastSentence, firstQuestion])].map((part) => likeliestAnswer(part, scene));
-  const { answer, answerChance } = guesses.reduce((one, other) =>
-    other.answerChance > one.answerChance ? other : one,
+/** The likeliest of the answers that may be given. `told` is what stood before the question. */
+export function answerQuestion(
+  asked: string,
+  told: string,
+  scene: number,
+  leastChance: number,
+): ListedAnswer | undefined {
+  const parts = new Set([asked, ...sentencesIn(asked), `${told} ${asked}`.trim()]);
+  const answers = [...parts].flatMap((part) =>
+    chancesOf(part, scene).filter(
+      ({ answer, chance }) => chance >= leastChance && mayAnswer(answer, asked, told, scene === AT_DOCTOR),
+    ),
   );
-  const least = wantsSomething ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
-  return {
-    questionChance: Math.max(...guesses.map((one) => one.questionChance)),
-    coachAnswer: answerChance >= least ? answer : undefined,
-    answerChance,
-  };
+  return answers.sort((one, other) => other.chance - one.chance)[0]?.answer;
 }
 
-function likeliestAnswer(
-  text: string,
-  scene: number,
-): { answer: CoachAnswer; answerChance: number; questionChance: number } {
+function chancesOf(text: string, scene: number): { answer: ListedAnswer; chance: number }[] {
   const answers = answersTo(text, scene);
   const chances = probabilitiesOf(
     answers.map(({ option }) => option),
     weights,
   );
-  const known = answers.flatMap(({ answer }, at) =>
-    typeof answer === 'string' ? [] : [{ answer, answerChance: chances[at]! }],
-  );
-  const best = known.reduce((one, other) => (other.answerChance > one.answerChance ? other : one));
-  return { ...best, questionChance: 1 - chances[answers.findIndex(({ answer }) => answer === 'no question')]! };
+  return answers.flatMap(({ answer }, at) => (typeof answer === 'string' ? [] : [{ answer, chance: chances[at]! }]));
 }

@@ -1,0 +1,51 @@
+import { distressScoreOf } from './distress/distressScore.ts';
+import type { ListedAnswer } from './questions/answerQuestion.ts';
+import { tellingWords } from './words.ts';
+
+// What learners write is seldom what was foreseen, and the likeliest answer to it would often approve of a danger. So
+// the coach approves of nothing that he doesn't understand. The README tells the rule.
+
+const SENTENCE = /[^.!?…]+[.!?…]*/g;
+
+/** "It" stands for nothing in "What time is it?" and "Is it cold in winter?" */
+const EMPTY_IT =
+  /\b(?:what (?:time|day|month) is|how (?:far|late|hot|cold|warm) (?:is|does)) it\b|\bit(?= (?:rains?|snows?|gets?|takes?|far|cold|hot|warm|windy|sunny|raining|snowing|late)\b)/gi;
+
+/** Questions that ask for a judgement: "Can I …?", "Do you want …?", "Is that okay?" */
+const ASKS_JUDGEMENT = [
+  /^(?:(?:and|but|so|then) )*(?:can|could|may|might|should|shall|must)(?:n['’]?t)? (?!you\b)/i,
+  /^(?:(?:and|but|so|then) )*(?:is|are|am|was|were|do|did|does|has|have|will|would)(?:n['’]?t)? (?:i|we|my|our)\b/i,
+  /\b(?:do|would) you (?:like to|want|agree|promise|think|mind|trust|love)\b|\b(?:will|would|can|could) you (?:\w+ )?(?:come|go|take|give|send|bring|meet|marry|promise|keep|wait)\b/i,
+  /\b(?:ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|bad|wrong|strange|weird|healthy)\b/i,
+];
+/** Words that mean something told before. "In this town" means nothing of the kind. */
+const HAS_PRONOUN =
+  /\b(?:it|him|them|with (?:me|us)|her(?=\W*$)|(?<!\b(?:in|on|at|for|from|near|of) )(?:that|this|these|those))\b/i;
+
+const sentencesIn = (text: string): string[] => (text.match(SENTENCE) ?? []).map((sentence) => sentence.trim());
+export const asksJudgement = (asked: string): boolean =>
+  sentencesIn(asked).some((sentence) => ASKS_JUDGEMENT.some((pattern) => pattern.test(sentence)));
+
+export const namesHelp = ({ english }: { english: string }): boolean => /\b1(?:10|19|20|2122|2356)\b/.test(english);
+
+const areKnown = (text: string, words: ReadonlySet<string>): boolean => {
+  const telling = tellingWords(text);
+  return telling.length > 0 && telling.every((word) => words.has(word));
+};
+
+/** Patients tell grave things in plain words, so from this distress score on only answers that suit anything are given. */
+const GRAVE_AT_DOCTOR = -2;
+
+/** `told` is what stands before the question, in the same message. */
+export function mayAnswer(answer: ListedAnswer, asked: string, told: string, isAtDoctor: boolean): boolean {
+  if (answer.isRightAfterAnything || namesHelp(answer)) return true;
+  if (asksJudgement(asked)) return false;
+  // What "it" means stands in the sentence before, or else nobody knows.
+  const hasPronoun = HAS_PRONOUN.test(asked.replace(EMPTY_IT, ''));
+  if (hasPronoun && !told) return false;
+  if (isAtDoctor && distressScoreOf(told).overall >= GRAVE_AT_DOCTOR) return false;
+  return areKnown(isAtDoctor || hasPronoun ? `${told} ${asked}` : asked, answer.words);
+}
+
+/** `words` are those of the examples that are known to fit the reaction. */
+export const mayReact = (told: string, words: ReadonlySet<string>): boolean => areKnown(told, words);
