@@ -10,18 +10,17 @@ import {
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION } from './sharedTurns.ts';
-import { asksJudgement, mayReact, namesHelp } from './approval.ts';
 import { readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
-import { meaningOf } from './questions/meaningOf.ts';
+import { answerTo, dontKnow } from './questions/answerTo.ts';
 import type { CoachAnswer } from './questions/source.ts';
-import { ONWARD, neutralReplyTo, remarkOn, SORRY, bombWarning } from './remarks.ts';
-import { chooseReply, isNo, type Remark } from './said/chooseReply.ts';
-import { wordsKnownFor } from './said/examples.ts';
+import { ONWARD, reactionTo, SORRY, bombWarning } from './remarks.ts';
+import { chooseReply, isNo } from './said/chooseReply.ts';
 import {
   AT_CHECK_IN,
   AT_DOCTOR,
   AT_INFORMATION,
+  isAtWork,
   joinPhrases,
   SERVING_CUSTOMERS,
   suggestedAnswers,
@@ -30,8 +29,17 @@ import {
   type Scene,
   type Turn,
 } from './sceneSource.ts';
-import { introducedIn, invitesQuestions, nameIn, offersHelp, understand, type Meaning } from './understanding.ts';
-import { isSameAnswer, isWhole, withEnglishPunctuation, wordsIn } from './words.ts';
+import {
+  introducedIn,
+  invitesQuestions,
+  isRequest,
+  offersHelp,
+  understand,
+  type Heard,
+  type Meaning,
+  type Request,
+} from './understanding.ts';
+import { isWhole, withEnglishPunctuation, wordsIn } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -104,40 +112,6 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   if (leadsTo === NO_QUESTION) return index;
   const named = leadsTo === undefined ? -1 : scene.turns.findIndex(({ name }) => name === leadsTo);
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
-}
-
-type Heard = Extract<Meaning, { remark: Remark }>;
-type Request = Exclude<Meaning['kind'], Heard['kind']>;
-const isRequest = (kind: Meaning['kind']): kind is Request => kind !== 'answer' && kind !== 'other';
-
-const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
-
-/** `isFull` is false if the coach answers a question as well, so that a general reaction would only be in the way. */
-function reactionTo(
-  text: string,
-  scene: Scene,
-  turn: Turn,
-  heard: Heard,
-  replies: number,
-  isFull: boolean,
-  sureAnswer?: Answer,
-): Phrase | undefined {
-  if (
-    sureAnswer &&
-    (isSameAnswer(text, sureAnswer) || !turn.generalReaction || mayReact(text, wordsKnownFor(turn, sureAnswer)))
-  )
-    return sureAnswer.reaction;
-  const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
-  if (!isFull && !isBad) return undefined;
-  const remark = remarkOn(text, heard.remark, scene);
-  const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
-  if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? turn.generalReaction : undefined);
-  if ((!sureAnswer && !heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
-    const hasRules = isHelping || scene.id === AT_CHECK_IN;
-    return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? turn.generalReaction : undefined);
-  }
-  const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
-  return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.generalReaction);
 }
 
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
@@ -225,30 +199,11 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
-/** Whether the learner wants something of the coach, in a question or a statement: "I need platform 9." */
-const wantsHelp = (scene: Scene, turn: Turn, heard: Meaning): boolean =>
-  offersHelp(turn) || (isAtWork(scene) && 'remark' in heard && (heard.remark !== 'other' || heard.mayBeBadNews));
-
-/** The coach's answer to what was asked. Before it comes help, if what was told calls for some. */
-function answerTo({ told, asked }: Message, scene: Scene, turn: Turn, heard: Meaning): CoachAnswer | undefined {
-  const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
-  const isSure = heard.kind === 'answer' && heard.isSure;
-  const toTold = told && !isSure ? answerQuestion(told, '', scene.id, least) : undefined;
-  if (!asked || (toTold && namesHelp(toTold))) return toTold;
-  const fromDictionary = meaningOf(asked);
-  if (fromDictionary?.isSure) return fromDictionary.coachAnswer;
-  // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
-  return answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) ?? fromDictionary?.coachAnswer;
-}
-
 const WHENEVER_YOU_LIKE: Phrase = {
   english: 'We can go on whenever you like.',
   chinese: '你想继续的时候，我们再继续。',
 };
 const LEAST_CHANCE_IN_PAUSE = 0.4;
-
-/** Whether the coach plays a doctor, a waiter or a clerk. */
-const isAtWork = ({ id }: Scene): boolean => id === AT_DOCTOR || SERVING_CUSTOMERS.includes(id);
 
 /** While the learner tells more about bad news, the scene's next question waits. */
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
@@ -269,7 +224,7 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
 const ORDERS = /\b(?:can|could|may) (?:i|we) (?:please |just )*(?:have|get|take|order|try|pay|sit|use)\b/i;
 
 /** "Could I have a tea, please?" is an answer if a drink was offered, and else a question. */
-function decided(message: Message, heard: Meaning, scene: Scene): Message {
+function decide(message: Message, heard: Meaning, scene: Scene): Message {
   if (!message.told || message.told !== message.asked) return message;
   const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(message.asked);
   const isAnswer = heard.kind === 'answer' || (heard.kind === 'other' && (isOrder || heard.generalReactionFits));
@@ -289,24 +244,18 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: 'asksBack' };
 
   const heard = understand(read.told || read.asked, turn);
-  const message = decided(read, heard, scene);
-  const request = message.asked ? understand(message.asked, turn).kind : heard.kind;
-  const coachAnswer = answerTo(message, scene, turn, heard);
+  const message = decide(read, heard, scene);
+  const { kind } = message.asked ? understand(message.asked, turn) : heard;
+  const coachAnswer = answerTo(message, scene, turn, heard) ?? (kind === 'name' ? introductionOf(coach) : undefined);
   const name = !ASKS_NAME.test(turn.question.english) && introducedIn(message.told);
   if (name) {
     const greeting = { english: `Nice to meet you, ${name}!`, chinese: `很高兴认识你，${name}！` };
     return { ...joinPhrases(greeting, coachAnswer, withoutGreeting(turn.question)), progress, meaning: 'hello' };
   }
-  const toAsked = coachAnswer ?? (request === 'name' ? introductionOf(coach) : undefined);
-  if (message.told && 'remark' in heard && (toAsked || !isRequest(request)))
-    return goOn(message, toAsked, heard, scene, coach, level, progress);
-  if (!coachAnswer && isRequest(request)) {
-    if (request === 'bye' && turn === END_OF_SCENE)
-      return { ...END_OF_SCENE.answers[1]!.reaction, progress, meaning: 'bye' };
-    return { ...askAgain(request, scene, turn, coach, level, progress), meaning: request };
-  }
-  const said = coachAnswer ?? dontKnow(message.asked, scene, turn, before);
-  return { ...askAfter(said, scene, turn, level, progress), meaning: 'question' };
+  if (!coachAnswer && isRequest(kind)) return replyToRequest(kind, scene, turn, coach, level, progress);
+  const toAsked = coachAnswer ?? (message.asked ? dontKnow(message.asked, scene, turn, progress.asked) : undefined);
+  if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, coach, level, progress);
+  return answerAndAsk(toAsked!, scene, turn, level, progress);
 }
 
 /** After an answer to the scene's question: the coach reacts, answers what was asked with it, and asks the next one. */
@@ -327,41 +276,46 @@ function goOn(
   const isBadNews = !sureAnswer && heard.remark === 'sorry';
   const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
   const index = indexAfter(scene, progress.turn, (followed ?? impliedNo)?.leadsTo);
-  const toAsked = coachAnswer ?? (asked ? dontKnow(asked, scene, turn, progress) : undefined);
-  const isToTold = coachAnswer && !asked;
-  const reaction = isToTold ? undefined : reactionTo(told, scene, turn, heard, progress.replies, !toAsked, sureAnswer);
+  // Without a question, the coach's answer is one to what was told, and takes the reaction's place.
+  const reaction =
+    coachAnswer && !asked
+      ? undefined
+      : reactionTo(told, scene, turn, heard, progress.replies, !coachAnswer, sureAnswer);
   const isPaused = coachAnswer?.asksNothingNext || (isBadNews && !offersHelp(turn) && !isAtWork(scene));
   const next = { ...progress, turn: index, misses: 0, isPaused };
-  const hasAside = progress.replies % 3 === 2 && !isBadNews && !toAsked;
+  const hasAside = progress.replies % 3 === 2 && !isBadNews && !coachAnswer;
   const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
   const asksNothing = coachAnswer?.asksNothingNext || likelyAnswer?.leadsTo === NO_QUESTION;
   const spoken = joinPhrases(
     aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
     reaction,
-    toAsked,
+    coachAnswer,
     asksBack ? turn.ownAnswer : undefined,
     asksNothing ? undefined : questionOf(turnNow(scene, next), level),
   );
   return { ...spoken, progress: next, meaning: heard.kind, answer: likelyAnswer };
 }
 
-/** How often the coach asks a question that gets no answer. Whoever wants to hear it again may do so once more. */
+/** How often the coach asks a question that gets no answer. */
 const MOST_TIMES_ASKED = 2;
 
-/** After a mere question, the coach asks his own once more. */
-function askAfter(said: CoachAnswer, scene: Scene, turn: Turn, level: string, progress: Progress): Spoken {
-  const asked = [...progress.asked, said.english];
+/** After a mere question, the coach asks the scene's question once more, and then the next one. */
+function answerAndAsk(said: CoachAnswer, scene: Scene, turn: Turn, level: string, before: Progress): Reply {
+  // "Can I help you?" is answered by a question.
   const isAnswered = offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
-  const isAskedOften = progress.misses + 1 >= MOST_TIMES_ASKED;
-  const isPaused = said.asksNothingNext;
-  if (!isAnswered && !isAskedOften) {
-    const next = { ...progress, asked, misses: progress.misses + 1, isPaused };
-    return { ...joinPhrases(said, isPaused ? undefined : withoutGreeting(turn.question)), progress: next };
-  }
-  const index = indexAfter(scene, progress.turn);
-  const question = index === progress.turn ? undefined : questionOf(turnAt(scene, index), level);
-  const next = { ...progress, asked, turn: index, misses: 0, isPaused };
-  return { ...joinPhrases(said, isPaused ? undefined : question), progress: next };
+  const goesOn = isAnswered || before.misses + 1 >= MOST_TIMES_ASKED;
+  const index = goesOn ? indexAfter(scene, before.turn) : before.turn;
+  const question = goesOn ? questionOf(turnAt(scene, index), level) : withoutGreeting(turn.question);
+  const isAskedAgain = index === before.turn;
+  const progress = {
+    ...before,
+    turn: index,
+    misses: isAskedAgain ? before.misses + 1 : 0,
+    asked: [...before.asked, said.english],
+    isPaused: said.asksNothingNext,
+  };
+  const asksNothing = said.asksNothingNext || (goesOn && isAskedAgain);
+  return { ...joinPhrases(said, asksNothing ? undefined : question), progress, meaning: 'question' };
 }
 
 function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
@@ -377,7 +331,7 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
 
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
 
-const BEFORE_QUESTION: Partial<Record<Reply['meaning'], Phrase>> = {
+const BEFORE_QUESTION: Partial<Record<Request, Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
   waits: { english: 'Take your time.', chinese: '慢慢来。' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
@@ -393,50 +347,38 @@ const BEFORE_QUESTION: Partial<Record<Reply['meaning'], Phrase>> = {
   },
 };
 
-const NOT_LEARNED: Phrase = {
-  english: "I'm only a practice program, and I haven't learned that yet.",
-  chinese: '我只是个陪练程序，这个还没学过。',
-};
-const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
-const NOT_FOR_ME: Phrase = {
-  english: "That's not for me to say. If you aren't sure, ask somebody you trust.",
-  chinese: '这个我说了不算。拿不准的话，问问你信任的人。',
-};
-const NOT_FOR_ME_EITHER: Phrase = {
-  english: "I can't decide that, either. I'm only a practice program.",
-  chinese: '这个我也做不了主，我只是个陪练程序。',
-};
-const NO_DOCTOR: Phrase = {
-  english: 'I only play the doctor here, so please ask a real one. If it ever gets very bad, call 120 at once.',
-  chinese: '我只是在扮演医生，这个请问真正的医生。要是情况严重，马上打120。',
-};
-
-/** The coach's reply to a question that he can't answer. He says who can, once. */
-function dontKnow(asked: string, scene: Scene, turn: Turn, { asked: said }: Progress): Phrase {
-  if (scene.id === AT_DOCTOR) return NO_DOCTOR;
-  const isJudgement = asksJudgement(asked);
-  if (!isJudgement && invitesQuestions(turn)) return WILL_FIND_OUT;
-  const [first, later] = isJudgement ? [NOT_FOR_ME, NOT_FOR_ME_EITHER] : [NOT_LEARNED, NO_IDEA];
-  return said.includes(first.english) ? later : first;
-}
-
 const introductionOf = ({ name }: Coach): Phrase => ({
   english: `I'm ${name}, and I'm your partner today.`,
   chinese: `我是 ${name}，今天陪你练习。`,
 });
+
+/** Learners who ask for it may hear a question once more. */
+const WANTS_TO_HEAR: readonly Request[] = ['repeat', 'help', 'waits'];
+
+function replyToRequest(
+  kind: Request,
+  scene: Scene,
+  turn: Turn,
+  coach: Coach,
+  level: string,
+  progress: Progress,
+): Reply {
+  if (turn === END_OF_SCENE && kind === 'bye') return { ...turn.answers[1]!.reaction, progress, meaning: kind };
+  const mostTimes = MOST_TIMES_ASKED + Number(WANTS_TO_HEAR.includes(kind));
+  const said =
+    progress.misses + 1 >= mostTimes && turn !== END_OF_SCENE
+      ? skipQuestion(scene, level, progress)
+      : askAgain(kind, turn, coach, progress);
+  return { ...said, meaning: kind };
+}
 
 function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
   const turn = indexAfter(scene, progress.turn);
   return { ...joinPhrases(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
 }
 
-/** Learners who ask for it may hear a question once more. */
-const WANTS_TO_HEAR = ['repeat', 'help', 'waits'];
-
-function askAgain(kind: Request, scene: Scene, turn: Turn, coach: Coach, level: string, progress: Progress): Spoken {
-  const mostTimes = MOST_TIMES_ASKED + Number(WANTS_TO_HEAR.includes(kind));
-  if (progress.misses + 1 >= mostTimes && turn !== END_OF_SCENE) return skipQuestion(scene, level, progress);
-  const opening = kind === 'name' ? introductionOf(coach) : BEFORE_QUESTION[kind];
+function askAgain(kind: Request, turn: Turn, coach: Coach, progress: Progress): Spoken {
+  const opening = BEFORE_QUESTION[kind];
   const tips = suggestedAnswers(turn).map(({ english, chinese }) => ({
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,

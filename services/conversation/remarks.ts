@@ -1,7 +1,20 @@
+import { mayReact } from './approval.ts';
 import { mayBeDistress } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
-import { AT_CHECK_IN, AT_DOCTOR, SERVING_CUSTOMERS, type Phrase, type Scene } from './sceneSource.ts';
+import { wordsKnownFor } from './said/examples.ts';
+import {
+  AT_CHECK_IN,
+  AT_DOCTOR,
+  joinPhrases,
+  SERVING_CUSTOMERS,
+  type Answer,
+  type Phrase,
+  type Scene,
+  type Turn,
+} from './sceneSource.ts';
 import { THANK_YOU } from './sharedTurns.ts';
+import { nameIn, offersHelp, type Heard } from './understanding.ts';
+import { isSameAnswer } from './words.ts';
 
 const ASKS_TO_SKIP =
   /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about|leave (?:it|that) for (?:another|some other) time)\b/i;
@@ -37,7 +50,7 @@ const SIT_DOWN: Phrase = {
   chinese: '快坐下歇一会儿。要是严重了，就打120。',
 };
 
-export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
+function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
   if (FEELS_ILL_NOW.test(text) && id !== AT_DOCTOR) return SIT_DOWN;
   if (remark === 'sorry' || remark === 'mishap') {
     if (SERVING_CUSTOMERS.includes(id)) return AT_YOUR_SERVICE;
@@ -50,7 +63,7 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
 }
 
 /** After possible bad news, the coach says "Thank you for telling me.", since "I see." would sound cold. */
-export const neutralReplyTo = (text: string, mayBeBadNews: boolean, replies: number): Phrase =>
+const neutralReplyTo = (text: string, mayBeBadNews: boolean, replies: number): Phrase =>
   mayBeBadNews || mayBeDistress(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
 export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
@@ -60,3 +73,31 @@ export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
         chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
       }
     : undefined;
+
+/** `isFull` is false if the coach answers a question as well, so that a general reaction would only be in the way. */
+export function reactionTo(
+  text: string,
+  scene: Scene,
+  turn: Turn,
+  heard: Heard,
+  replies: number,
+  isFull: boolean,
+  sureAnswer?: Answer,
+): Phrase | undefined {
+  if (
+    sureAnswer &&
+    (isSameAnswer(text, sureAnswer) || !turn.generalReaction || mayReact(text, wordsKnownFor(turn, sureAnswer)))
+  )
+    return sureAnswer.reaction;
+  const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
+  if (!isFull && !isBad) return undefined;
+  const remark = remarkOn(text, heard.remark, scene);
+  const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
+  if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? turn.generalReaction : undefined);
+  if ((!sureAnswer && !heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
+    const hasRules = isHelping || scene.id === AT_CHECK_IN;
+    return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? turn.generalReaction : undefined);
+  }
+  const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
+  return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.generalReaction);
+}

@@ -94,6 +94,12 @@ export function understand(text: string, turn: Turn): Meaning {
   return turn.generalReaction || remark !== 'other' ? { kind: 'other', ...impression } : { kind: 'unclear' };
 }
 
+/** An answer to the scene's question, or news. */
+export type Heard = Extract<Meaning, { remark: Remark }>;
+/** All else, such as "Pardon?" and "Hello!" */
+export type Request = Exclude<Meaning['kind'], Heard['kind']>;
+export const isRequest = (kind: Meaning['kind']): kind is Request => kind !== 'answer' && kind !== 'other';
+
 /** Words that the dictionary doesn't have count as names, for example "Zhao". */
 function isProperName(written: string): boolean {
   const word = written.toLowerCase();

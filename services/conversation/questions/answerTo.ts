@@ -1,0 +1,53 @@
+import { asksJudgement, namesHelp } from '../approval.ts';
+import type { Message } from '../message.ts';
+import { AT_DOCTOR, isAtWork, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
+import { invitesQuestions, offersHelp, type Meaning } from '../understanding.ts';
+import { answerQuestion, LEAST_CHANCE } from './answerQuestion.ts';
+import { meaningOf } from './meaningOf.ts';
+import type { CoachAnswer } from './source.ts';
+
+/** Whether the learner wants something of the coach, in a question or a statement: "I need platform 9." */
+const wantsHelp = (scene: Scene, turn: Turn, heard: Meaning): boolean =>
+  offersHelp(turn) || (isAtWork(scene) && 'remark' in heard && (heard.remark !== 'other' || heard.mayBeBadNews));
+
+/** The coach's answer to what was asked. Before it comes help, if what was told calls for some. */
+export function answerTo({ told, asked }: Message, scene: Scene, turn: Turn, heard: Meaning): CoachAnswer | undefined {
+  const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
+  const isSure = heard.kind === 'answer' && heard.isSure;
+  const toTold = told && !isSure ? answerQuestion(told, '', scene.id, least) : undefined;
+  if (toTold && namesHelp(toTold)) return toTold;
+  const fromDictionary = isSure && !asked ? undefined : meaningOf(asked || told);
+  if (fromDictionary?.isSure) return fromDictionary.coachAnswer;
+  if (!asked) return toTold;
+  // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
+  return answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) ?? fromDictionary?.coachAnswer;
+}
+
+const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
+
+const NOT_LEARNED: Phrase = {
+  english: "I'm only a practice program, and I haven't learned that yet.",
+  chinese: '我只是个陪练程序，这个还没学过。',
+};
+const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
+const NOT_FOR_ME: Phrase = {
+  english: "That's not for me to say. If you aren't sure, ask somebody you trust.",
+  chinese: '这个我说了不算。拿不准的话，问问你信任的人。',
+};
+const NOT_FOR_ME_EITHER: Phrase = {
+  english: "I can't decide that, either. I'm only a practice program.",
+  chinese: '这个我也做不了主，我只是个陪练程序。',
+};
+const NO_DOCTOR: Phrase = {
+  english: 'I only play the doctor here, so please ask a real one. If it ever gets very bad, call 120 at once.',
+  chinese: '我只是在扮演医生，这个请问真正的医生。要是情况严重，马上打120。',
+};
+
+/** The coach's reply to a question that he can't answer. He says who can, once. */
+export function dontKnow(asked: string, scene: Scene, turn: Turn, said: readonly string[]): Phrase {
+  if (scene.id === AT_DOCTOR) return NO_DOCTOR;
+  const isJudgement = asksJudgement(asked);
+  if (!isJudgement && invitesQuestions(turn)) return WILL_FIND_OUT;
+  const [first, later] = isJudgement ? [NOT_FOR_ME, NOT_FOR_ME_EITHER] : [NOT_LEARNED, NO_IDEA];
+  return said.includes(first.english) ? later : first;
+}
