@@ -16,7 +16,7 @@ const ASKS_JUDGEMENT = [
   /^(?:(?:and|but|so|then) )*(?:can|could|may|might|should|shall|must)(?:n['’]?t)? (?!you\b)/i,
   /^(?:(?:and|but|so|then) )*(?:is|are|am|was|were|do|did|does|has|have|will|would)(?:n['’]?t)? (?:i|we|my|our)\b/i,
   /\b(?:do|would) you (?:like to|want|agree|promise|think|mind|trust|love)\b|\b(?:will|would|can|could) you (?:\w+ )?(?:come|go|take|give|send|bring|meet|marry|promise|keep|wait)\b/i,
-  /\b(?:ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|bad|wrong|strange|weird|healthy)\b/i,
+  /\b(?:it|that|this|these|those|he|she|they|\w+ing) (?:\w+ )?(?:good|ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|bad|wrong|strange|weird|healthy)\b|\b(?:ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|bad|wrong|strange|weird|healthy)\W*$/i,
 ];
 /** Words that mean something told before. "In this town" means nothing of the kind. */
 const HAS_PRONOUN =
@@ -28,7 +28,7 @@ export const asksJudgement = (asked: string): boolean =>
 
 export const namesHelp = ({ english }: { english: string }): boolean => /\b1(?:10|19|20|2122|2356)\b/.test(english);
 
-const areKnown = (text: string, words: ReadonlySet<string>): boolean => {
+export const areKnown = (text: string, words: ReadonlySet<string>): boolean => {
   const telling = tellingWords(text);
   return telling.length > 0 && telling.every((word) => words.has(word));
 };
@@ -46,6 +46,3 @@ export function mayAnswer(answer: ListedAnswer, asked: string, told: string, isA
   if (isAtDoctor && distressScoreOf(told).overall >= GRAVE_AT_DOCTOR) return false;
   return areKnown(isAtDoctor || hasPronoun ? `${told} ${asked}` : asked, answer.words);
 }
-
-/** `words` are those of the examples that are known to fit the reaction. */
-export const mayReact = (told: string, words: ReadonlySet<string>): boolean => areKnown(told, words);

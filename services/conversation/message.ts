@@ -1,6 +1,6 @@
 import { withoutOpening } from './openings.ts';
 import type { Turn } from './sceneSource.ts';
-import { isSameAnswer, tellingWords } from './words.ts';
+import { isSameAnswer, tellingWords, wordsIn } from './words.ts';
 
 /** A learner's message, cut into what it tells and what it asks. */
 export type Message = {
@@ -15,13 +15,14 @@ export type Message = {
 const ASKS_BACK =
   /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\b|^(?:wh\w+|how)\b[^.!?]{0,20}\byours\s*\?+$|^(?:when|where|why|how often) do you\s*\?+$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
 const ASKS_THE_SAME =
-  /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
+  /^(?:and |but |so )*(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
 
 function asksTheSame(sentence: string, { question, ownAnswer }: Turn): boolean {
-  const asked = new Set(tellingWords(question.english));
-  const words = tellingWords(sentence);
-  const isSame = words.length > 0 && words.every((word) => asked.has(word));
-  return ownAnswer !== undefined && ASKS_THE_SAME.test(sentence) && isSame;
+  if (!ownAnswer || !ASKS_THE_SAME.test(sentence)) return false;
+  const asked = wordsIn(question.english);
+  const telling = tellingWords(sentence);
+  // "Who do you want to thank?" has no telling words.
+  return (telling.length > 0 ? telling : wordsIn(sentence)).every((word) => asked.includes(word));
 }
 
 const AUXILIARY = `(?:is|are|am|was|were|do|does|did|has|have|can|could|may|will|would|shall|should|must)(?:n['’]?t)?`;

@@ -1,4 +1,4 @@
-import { mayReact } from './approval.ts';
+import { areKnown } from './approval.ts';
 import { mayBeDistress } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
 import { wordsKnownFor } from './said/examples.ts';
@@ -86,7 +86,7 @@ export function reactionTo(
 ): Phrase | undefined {
   if (
     sureAnswer &&
-    (isSameAnswer(text, sureAnswer) || !turn.generalReaction || mayReact(text, wordsKnownFor(turn, sureAnswer)))
+    (isSameAnswer(text, sureAnswer) || !turn.generalReaction || areKnown(text, wordsKnownFor(turn, sureAnswer)))
   )
     return sureAnswer.reaction;
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';

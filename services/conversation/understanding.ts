@@ -71,11 +71,11 @@ export function understand(text: string, turn: Turn): Meaning {
 
   if (UNFINISHED.test(sentence)) return { kind: 'unclear' };
 
-  const { answer, answerChance, remark, generalReactionChance, mayBeBadNews } = chooseReply(sentence, turn);
+  const { answer, answerChance, remark, isAnswerChance, mayBeBadNews } = chooseReply(sentence, turn);
   const impression = {
     remark,
     mayBeBadNews,
-    generalReactionFits: generalReactionChance >= LEAST_CHANCE.generalReaction,
+    generalReactionFits: isAnswerChance >= LEAST_CHANCE.generalReaction,
   };
   const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;

@@ -4,7 +4,7 @@ import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { tellingWords } from '../words.ts';
-import { mayAnswer } from '../approval.ts';
+import { areKnown, mayAnswer, namesHelp } from '../approval.ts';
 import { AT_DOCTOR } from '../sceneSource.ts';
 import { readQuestions, type CoachAnswer } from './source.ts';
 
@@ -52,7 +52,10 @@ export function answersTo(text: string, scene: number): { answer: Reply; option:
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
-/** The coach gives an answer only if it fits what was said with at least this probability. */
+/**
+ * The coach gives an answer only if it fits what was said with at least this probability. A question with words that
+ * aren't among the answer's own counts as a statement.
+ */
 export const LEAST_CHANCE = { request: 0.17, statement: 0.5 };
 
 const sentencesIn = (text: string): string[] => text.match(/[^.!?…]+[.!?…]*/g)?.map((one) => one.trim()) ?? [];
@@ -65,9 +68,11 @@ export function answerQuestion(
   leastChance: number,
 ): ListedAnswer | undefined {
   const parts = new Set([asked, ...sentencesIn(asked), `${told} ${asked}`.trim()]);
+  const leastFor = (answer: ListedAnswer) =>
+    namesHelp(answer) || areKnown(asked, answer.words) ? leastChance : LEAST_CHANCE.statement;
   const answers = [...parts].flatMap((part) =>
     chancesOf(part, scene).filter(
-      ({ answer, chance }) => chance >= leastChance && mayAnswer(answer, asked, told, scene === AT_DOCTOR),
+      ({ answer, chance }) => chance >= leastFor(answer) && mayAnswer(answer, asked, told, scene === AT_DOCTOR),
     ),
   );
   return answers.sort((one, other) => other.chance - one.chance)[0]?.answer;
