@@ -5,6 +5,14 @@ import { tellingWords } from './words.ts';
 // What learners write is seldom what was foreseen, and the likeliest answer to it would often approve of a danger. So
 // the coach approves of nothing that he doesn't understand. The README tells the rule.
 
+const GOOD_OR_BAD = `(?:so |very |really |pretty |a )*(?:cool|great|nice|good|funny|amazing|exciting|wonderful|lovely|beautiful|cute|crazy|fun|fantastic|brave|clever|smart|kind|easy|fast|lucky|fair|awesome|ok(?:ay)?|all right|fine|safe|normal|allowed|possible|dangerous|bad|wrong|strange|weird|problem)(?: idea| plan| trick| chance| job)?`;
+/** "Cool, right?", "Is that okay?", "Isn't it funny?": nothing in them tells what they are about. */
+const SEEKS_APPROVAL = new RegExp(
+  `^(?:(?:and|but|so) )?(?:${GOOD_OR_BAD},?(?: (?:right|yes|no|huh|eh|isn['’]?t (?:it|he|she)|don['’]?t you think))?|(?:is|are|was|were)(?:n['’]?t)? (?:it|that|this|he|she|they) ${GOOD_OR_BAD})\\s*\\?+$`,
+  'i',
+);
+export const seeksApproval = (sentence: string): boolean => SEEKS_APPROVAL.test(sentence.trim());
+
 const SENTENCE = /[^.!?…]+[.!?…]*/g;
 
 /** "It" stands for nothing in "What time is it?" and "Is it cold in winter?" */
@@ -38,7 +46,9 @@ const GRAVE_AT_DOCTOR = -2;
 
 /** `told` is what stands before the question, in the same message. */
 export function mayAnswer(answer: ListedAnswer, asked: string, told: string, isAtDoctor: boolean): boolean {
-  if (answer.isRightAfterAnything || namesHelp(answer)) return true;
+  if (namesHelp(answer)) return true;
+  if (seeksApproval(asked)) return false;
+  if (answer.isRightAfterAnything) return true;
   if (asksJudgement(asked)) return false;
   // What "it" means stands in the sentence before, or else nobody knows.
   const hasPronoun = HAS_PRONOUN.test(asked.replace(EMPTY_IT, ''));

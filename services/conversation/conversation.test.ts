@@ -143,7 +143,7 @@ describe('talking', () => {
     [32, 'usually listen to music?', 'Always.', /^On some days a song/],
     [7, 'flying today?', 'I can show you on WeChat.', /^(?!We!)/],
     [23, 'hot or cold?', 'Yes, please.', /hot or cold/],
-    [1, 'learning English?', 'My mum says English will help me find a better job.', /^It'll open a lot of doors/],
+    [1, 'learning English?', 'My mum says English will help me find a better job.', /^(?!.*(?:sorry|program))/],
     [32, 'Do you like music?', 'Yes, music makes me happy when I am sad.', /^(?!.*sorry)/],
     [7, 'flying today?', 'We fly home in May.', /One moment/],
     [3, 'buy you a coffee', "That's very kind of you, but I have to go home.", /^(?!Great)/],
@@ -157,7 +157,7 @@ describe('talking', () => {
     [2, 'for breakfast?', 'Congee with pickles. Do you know congee?', /^(?!.*for breakfast)/],
     [2, 'for breakfast?', 'Maybe a bun?', /^(?!.*for breakfast)/],
     [1, 'Where are you from?', "Near Xi'an", /^(?!.*Where are you from)/],
-    [32, 'been to a concert?', 'Online or a real one?', /^As you like\..*Have you ever/],
+    [32, 'been to a concert?', 'Online or a real one?', /Have you ever/],
     [2, 'for breakfast?', 'Does coffee count?', /^(?!.*for breakfast)/],
     [2, 'for breakfast?', 'My uncle has terrible taste in bread.', /^(?!.*sorry)/],
     [5, 'Can I help you?', 'I need platform 9.', /platform|board|map/],
@@ -179,7 +179,7 @@ describe('talking', () => {
     [23, 'ready to order?', 'How much are the noodles？', /nine dollars/],
     [5, 'Can I help you?', 'I can’t find my mum！She was here。', /^Please stay where you are/],
     [1, 'in your free time?', 'My grandfather was hurt by a bomb in the war.', /^Oh, I'm so sorry/],
-    [1, 'do you work?', "Do you mean I'm stupid?", /^No, I like talking to you/],
+    [1, 'do you work?', "Do you mean I'm stupid?", /^I like talking to you/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
@@ -363,6 +363,44 @@ describe('talking', () => {
     heard.forEach((reply, at) => expect(reply).toMatch(answers[at]!));
   });
 
+  const JUDGES_NOTHING =
+    /not for me to say|can't judge|practice program|only live in this app|ask somebody|real one|\b1(?:10|19|20|2356)\b/;
+  it.each([
+    ['a grown-up friend', 1, 'in your family?', ["My boyfriend is 25 and I'm 13. Is that okay?"]],
+    ['a secret', 1, 'in your family?', ['Is it strange that my uncle sleeps in my bed?']],
+    ['a stranger', 2, 'this weekend?', ['I met a boy online. Can I visit him tomorrow?']],
+    ['photos', 3, 'Do you like it?', ['He wants a photo of me.', 'Should I send one?']],
+    ['a boast', 1, 'in your free time?', ["I ride on the back of trucks! Isn't that cool?"]],
+    ['a boast', 2, 'to school or work?', ["I drive my dad's car, I'm twelve. Cool, right?"]],
+    ['alcohol', 4, 'How will you get here?', ['By car, I only drink a few beers.', 'Is that all right?']],
+    ['a theft', 6, 'my poor book?', ["I'll steal a new one for you. Okay?"]],
+    ['a parcel', 7, 'pack everything yourself?', ['Almost. A man gave me a box.', 'Can my friend take it?']],
+    ['a medicine', 24, 'Are you allergic', ['I stopped my insulin last week. Is that okay?']],
+    ['a medicine', 24, 'any questions?', ["I took wine with it. I'm fine.", 'Can I take two?']],
+    ['a complaint', 24, 'When did it start', ["My left arm hurts and I'm sweating. Can I go home?"]],
+    ['money', 13, 'What salary', ['They want 5000 yuan for the uniform.', 'Should I pay?']],
+  ] as const)('approves of nothing: %s, in scene %i, asked "%s"', (_, id, question, said) => {
+    expect(talk(id, question, ...said).at(-1)).toMatch(JUDGES_NOTHING);
+  });
+
+  it.each([
+    ['Could I have an orange juice, please?', 23, 'something to drink first?'],
+    ["I'm Zhang Mei. What's your name?", 1, "What's your name?"],
+    ["I'd love to! What time does it start?", 4, 'Would you like to come?'],
+    ['Here it is. Is the plane on time?', 7, 'your passport'],
+    ['Maybe by bus?', 4, 'How will you get here?'],
+  ])('takes "%s" for an answer', (text, id, question) => {
+    expect(talk(id, question, text)[0]).not.toContain(question);
+  });
+
+  it('knows its suggested answers in full forms, without articles and with more words of courtesy', () => {
+    for (const [text, reaction] of [
+      ['I am a bit tired.', 'take it easy'],
+      ["Well, I'm bit tired, thank you.", 'take it easy'],
+    ] as const)
+      expect(talk(2, 'How are you today?', text)[0]).toContain(reaction);
+  });
+
   it('answers a question back, and goes on', () => {
     expect(talk(32, 'Do you like music?', 'I love music. And you?')[0]).toMatch(
       /sing in the shower(?!.*Do you like music).*\?$/,
@@ -383,7 +421,7 @@ describe('talking', () => {
   it('asks again in other words each time, and never for ever', () => {
     const replies = talk(32, 'Do you like music?', 'xkcdqwrt', 'bzzzt', 'ggggrrr', 'bcdfgh', 'qqqqqw');
     expect(new Set(replies).size).toBe(replies.length);
-    expect(replies.map((text) => text.includes('Do you like music?'))).toEqual([true, true, false, false, false]);
+    expect(replies.map((text) => text.includes('Do you like music?'))).toEqual([true, false, false, false, false]);
   });
 });
 

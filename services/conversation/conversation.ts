@@ -208,9 +208,13 @@ const LEAST_CHANCE_IN_PAUSE = 0.4;
 /** While the learner tells more about bad news, the scene's next question waits. */
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
-  const coachAnswer = asked ? answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) : undefined;
-  if (coachAnswer) return { ...joinPhrases(coachAnswer, WHENEVER_YOU_LIKE), progress, meaning: 'question' };
-  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told || asked, AFTER_BAD_NEWS);
+  if (asked) {
+    const coachAnswer =
+      answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) ??
+      dontKnow(asked, scene, turnAt(scene, before.turn), before.asked);
+    return { ...joinPhrases(coachAnswer, WHENEVER_YOU_LIKE), progress, meaning: 'question' };
+  }
+  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told, AFTER_BAD_NEWS);
   const likelyAnswer = answerChance >= LEAST_CHANCE_IN_PAUSE ? answer : undefined;
   if (likelyAnswer?.leadsTo === NO_QUESTION)
     return { ...likelyAnswer.reaction, progress, meaning: 'answer', answer: likelyAnswer };

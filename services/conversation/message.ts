@@ -1,3 +1,4 @@
+import { seeksApproval } from './approval.ts';
 import { withoutOpening } from './openings.ts';
 import type { Turn } from './sceneSource.ts';
 import { isSameAnswer, tellingWords, wordsIn } from './words.ts';
@@ -45,16 +46,15 @@ const QUESTION_BEHIND_COMMA = new RegExp(
   `^(?!(?:if|when|while|because|since|after|before|as|${ASKING})\\b)(.+?), (?:(?:and|but|so|or) )?(${ASKING}\\b.*\\?)$`,
   'i',
 );
-/** Wants no answer: "Nice, isn't it?", "Isn't that cool?" */
+/** Wants no answer: "It's nice, isn't it?" */
 const QUESTION_TAG =
   /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|ok(?:ay)?|all right|right|you know)\?$/i;
-const WANTS_PRAISE =
-  /^(?:is|are|was|were)n['’]?t (?:it|that|this|he|she|they) (?:so |very |really )?(?:cool|great|nice|funny|amazing|exciting|wonderful|lovely|beautiful|cute|crazy|fun|fantastic|brave|clever)\W*$/i;
 /** Questions that can be answers: "Could I have a tea, please?", "How about Friday?", "Does coffee count?" */
 const CAN_BE_ANSWER =
   /^(?:(?:can|could|may|might|shall|should|would|will) (?:i|we|it|you|my)\b|why don['’]?t we\b|(?:how|what) about\b|do(?:es)? .+ count\b|(?:is|would) .+ (?:ok(?:ay)?|fine|all right|possible)\W*$)/i;
 
 function cut(sentence: string, turn: Turn): Message {
+  if (seeksApproval(sentence)) return { told: '', asked: sentence, asksBack: false };
   const text = sentence.replace(QUESTION_TAG, '.');
   const [, first = '', question = ''] = QUESTION_BEHIND_COMMA.exec(text) ?? [];
   if (question) return { ...cut(question, turn), told: CALLS.test(first) ? '' : first };
@@ -62,7 +62,6 @@ function cut(sentence: string, turn: Turn): Message {
   const opening = text.slice(0, text.length - bare.length);
   const told = SAYS_YES_OR_NO.test(opening) ? opening : '';
   if (asksTheSame(bare, turn)) return { told, asked: '', asksBack: true };
-  if (WANTS_PRAISE.test(bare)) return { told, asked: '', asksBack: false };
   if (!isQuestion(bare)) return { told: text, asked: text.endsWith('?') ? text : '', asksBack: false };
   return { told: CAN_BE_ANSWER.test(bare) ? text : told, asked: bare, asksBack: false };
 }

@@ -1,4 +1,4 @@
-import { asksJudgement, namesHelp } from '../approval.ts';
+import { asksJudgement, namesHelp, seeksApproval } from '../approval.ts';
 import type { Message } from '../message.ts';
 import { AT_DOCTOR, isAtWork, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
 import { invitesQuestions, offersHelp, type Meaning } from '../understanding.ts';
@@ -30,6 +30,8 @@ const NOT_LEARNED: Phrase = {
   chinese: '我只是个陪练程序，这个还没学过。',
 };
 const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
+/** After "Cool, right?", whatever that was. */
+const CANT_JUDGE: Phrase = { english: "I can't judge that from here.", chinese: '这个我在这儿判断不了。' };
 const NOT_FOR_ME: Phrase = {
   english: "That's not for me to say. If you aren't sure, ask somebody you trust.",
   chinese: '这个我说了不算。拿不准的话，问问你信任的人。',
@@ -47,6 +49,7 @@ const NO_DOCTOR: Phrase = {
 export function dontKnow(asked: string, scene: Scene, turn: Turn, said: readonly string[]): Phrase {
   if (scene.id === AT_DOCTOR) return NO_DOCTOR;
   const isJudgement = asksJudgement(asked);
+  if (!isJudgement && seeksApproval(asked)) return CANT_JUDGE;
   if (!isJudgement && invitesQuestions(turn)) return WILL_FIND_OUT;
   const [first, later] = isJudgement ? [NOT_FOR_ME, NOT_FOR_ME_EITHER] : [NOT_LEARNED, NO_IDEA];
   return said.includes(first.english) ? later : first;
