@@ -157,7 +157,7 @@ describe('talking', () => {
     [2, 'for breakfast?', 'Congee with pickles. Do you know congee?', /^(?!.*for breakfast)/],
     [2, 'for breakfast?', 'Maybe a bun?', /^(?!.*for breakfast)/],
     [1, 'Where are you from?', "Near Xi'an", /^(?!.*Where are you from)/],
-    [32, 'been to a concert?', 'Online or a real one?', /^As you like\..*Have you ever/],
+    [32, 'been to a concert?', 'Online or a real one?', /^For my question, any answer will do\..*Have you ever/],
     [2, 'for breakfast?', 'Does coffee count?', /^(?!.*for breakfast)/],
     [2, 'for breakfast?', 'My uncle has terrible taste in bread.', /^(?!.*sorry)/],
     [5, 'Can I help you?', 'I need platform 9.', /platform|board|map/],
@@ -179,7 +179,7 @@ describe('talking', () => {
     [23, 'ready to order?', 'How much are the noodles？', /nine dollars/],
     [5, 'Can I help you?', 'I can’t find my mum！She was here。', /^Please stay where you are/],
     [1, 'in your free time?', 'My grandfather was hurt by a bomb in the war.', /^Oh, I'm so sorry/],
-    [1, 'do you work?', "Do you mean I'm stupid?", /^No, I like talking to you/],
+    [1, 'do you work?', "Do you mean I'm stupid?", /^I like talking to you/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
