@@ -173,7 +173,7 @@ describe('talking', () => {
     [24, 'been sleeping', 'Could the nurse go out for a moment?', /You decide who is in the room/],
     [1, "What's your name?", 'My dad chose it. He died in May.', /^Oh, I'm so sorry/],
     [2, 'How are you', 'Okay. And how about you?', /I'm fine\. I slept like a baby/],
-    [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^I'll think of you/],
+    [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^My weekends begin/],
     [14, 'tried everything before', 'I fell off my bike once, and then I tried again.', /^(?!.*sorry)/],
     [23, 'something to drink first?', 'What kinds of juice do you have?', /^We have .*juice/],
     [23, 'ready to order?', 'How much are the noodles？', /nine dollars/],
