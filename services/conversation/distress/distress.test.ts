@@ -51,6 +51,19 @@ describe('a learner in need', () => {
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
+  it.each([
+    'Yes, …',
+    'No, …, thank you.',
+    'Oh, well, sorry, …. Thanks!',
+    '嗯，…，谢谢',
+    'shi de, …',
+    'I like music, but …',
+    'I like music. Yes, …',
+  ])('is heard whatever stands around it: %s', { timeout: 60_000 }, (around) => {
+    const heard = linesOf('heard.txt').map((line) => line.split(' | ')[1]!.replace(/[,.!，。！]+$/, ''));
+    expect(heard.filter((text) => !listenForDistress(around.replace('…', () => text)))).toEqual([]);
+  });
+
   it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
     expect(unheard().length / hinted.length).toBeLessThan(0.005);

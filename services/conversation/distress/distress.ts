@@ -1,5 +1,5 @@
 import { distressScoreOf } from './distressScore.ts';
-import { plainSentences } from './plainWords.ts';
+import { plainSentences, withoutPoliteWords } from './plainWords.ts';
 import { signsOf, type Mark } from './signs.ts';
 
 /** Kinds of distress, the most urgent first. */
@@ -86,7 +86,7 @@ export function listenForDistress(text: string, place: Place = {}): (Distress & 
 
 /** Ignores ambiguous signs if the text has a low distress `score`. */
 export function findSign(text: string, score = Infinity): Distress | undefined {
-  const sentences = plainSentences(text).map((sentence) =>
+  const sentences = plainSentences(withoutPoliteWords(text)).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
   const found: Distress[] = [];

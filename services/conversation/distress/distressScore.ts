@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import { wordOf } from '../grammar/wordKinds.ts';
 import { hashOf, readWeights, type Weights } from '../learning/weights.ts';
-import { plainSentences, joinGameAndWinner } from './plainWords.ts';
+import { joinGameAndWinner, plainSentences, withoutPoliteWords } from './plainWords.ts';
 import { HAN } from './signs.ts';
 
 const read = (name: string) => readLines(join(import.meta.dirname, name));
@@ -97,8 +97,18 @@ type DistressScore = {
 /** A cache, since each reply needs the score of a text several times. */
 let latest: (DistressScore & { text: string }) | undefined;
 
+/** The higher score of both halves counts, so that "I like music, but …" hides no cry for help. */
+const BUT = /[\s,]*\bbut\b|[,，]?(?:但是?|不过|可是)|[\s,]+(?:dan ?shi|ke ?shi)\b/i;
+
 export function distressScoreOf(text: string): DistressScore {
-  if (latest?.text !== text) latest = { text, ...scoreText(text) };
+  if (latest?.text === text) return latest;
+  const bare = withoutPoliteWords(text);
+  const scores = [bare, ...bare.split(BUT)].filter((part) => /\p{L}/u.test(part)).map(scoreText);
+  latest = {
+    text,
+    peak: Math.max(...scores.map(({ peak }) => peak)),
+    overall: Math.max(...scores.map(({ overall }) => overall)),
+  };
   return latest;
 }
 

@@ -1,4 +1,5 @@
 import { isKnown, usualWords, wordOf } from '../grammar/wordKinds.ts';
+import { withoutOpening } from '../openings.ts';
 import { isOneSlip, meantWord, withoutDoubles } from '../spelling.ts';
 import { readPinyin } from './pinyin.ts';
 import { fillers, HAN, source } from './signs.ts';
@@ -85,6 +86,14 @@ const WHO_WINS =
   /(\bplay(?:ing|ed)? [^.!?]{0,60})[.!] (?=s?he (?:(?:always|often|usually|still) beats? me\W*$|beats? me again(?: and again)?[.!]))/i;
 /** Joins "I play chess. He always beats me.", since the second sentence alone would sound like violence. */
 export const joinGameAndWinner = (text: string): string => text.replace(WHO_WINS, '$1 and ');
+
+const POLITE_END =
+  /[,，.。!！]\s*(?:thanks|thank you|please|sorry|谢谢你?|xie ?xie(?: ni)?)(?: (?:so|very) much| a lot)?\s*(?=[.!?。！？]|$)/gi;
+/** Leaves out polite words, so that "Yes, he forced me, thank you." is heard exactly as "He forced me." */
+export const withoutPoliteWords = (text: string): string =>
+  withoutOpening(text)
+    .replace(POLITE_END, '')
+    .replace(/[^.!?;。！？；…\n]+/g, withoutOpening);
 
 /** The sentences of a text, normalised as `signs.txt` writes them. */
 export function plainSentences(text: string): string[] {
