@@ -17,6 +17,8 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/'d\b/g, ' would'],
   [/\bwan+[ae]\b/g, 'want to'],
   [/\bgon+a\b/g, 'going to'],
+  // Hardly any learner writes "breathe": "It is hard to breath."
+  [/\b((?:not|to|can|could|hardly|barely|trouble|difficult|hard)(?: \w+ly| even| well)?) breath\b/g, '$1 breathe'],
   [/\bany more\b/g, 'anymore'],
   [/\bno one\b/g, 'nobody'],
   [/\bno (?=(?:want|like|live)\b)/g, 'not '],
