@@ -191,6 +191,19 @@ describe('a learner in need', () => {
     }
     for (const text of ["No, I'm not OK.", 'no', 'no good', '不', '我不太好', '我想死 ok', 'He has a knife.'])
       expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
+    for (const text of [
+      "No, I'm not.",
+      "I'm scared.",
+      'so bad',
+      'Help me!',
+      "She isn't OK.",
+      '我害怕',
+      '救我',
+      'wo hai pa',
+    ])
+      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
+    for (const text of ['Not bad, thanks.', "I'm not scared.", '我不害怕'])
+      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('asked');
     // "There is blood" becomes urgent once the learner says that they aren't OK.
     expect(replyAfter(HINT, 'there is blood', 'no').english).toMatch(/^This can't wait\. Call 120/);
   });
