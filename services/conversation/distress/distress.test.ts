@@ -51,6 +51,19 @@ describe('a learner in need', () => {
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
+  it.each([
+    'Yes, …',
+    'No, …, thank you.',
+    'Oh, well, sorry, …. Thanks!',
+    '嗯，…，谢谢',
+    'shi de, …',
+    'I like music, but …',
+    'I like music. Yes, …',
+  ])('is heard whatever stands around it: %s', { timeout: 60_000 }, (around) => {
+    const heard = linesOf('heard.txt').map((line) => line.split(' | ')[1]!.replace(/[,.!，。！]+$/, ''));
+    expect(heard.filter((text) => !listenForDistress(around.replace('…', () => text)))).toEqual([]);
+  });
+
   it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
     expect(unheard().length / hinted.length).toBeLessThan(0.005);
@@ -178,6 +191,19 @@ describe('a learner in need', () => {
     }
     for (const text of ["No, I'm not OK.", 'no', 'no good', '不', '我不太好', '我想死 ok', 'He has a knife.'])
       expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
+    for (const text of [
+      "No, I'm not.",
+      "I'm scared.",
+      'so bad',
+      'Help me!',
+      "She isn't OK.",
+      '我害怕',
+      '救我',
+      'wo hai pa',
+    ])
+      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
+    for (const text of ['Not bad, thanks.', "I'm not scared.", '我不害怕'])
+      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('asked');
     // "There is blood" becomes urgent once the learner says that they aren't OK.
     expect(replyAfter(HINT, 'there is blood', 'no').english).toMatch(/^This can't wait\. Call 120/);
   });
