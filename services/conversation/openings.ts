@@ -9,12 +9,13 @@ const WITH_COMMA = [
 const SUBJECT = '(?:i|he|she|they|we|my|our)\\b';
 
 const OPENING = new RegExp(
-  `^\\s*(?:(?:${ALWAYS})(?![\\w'’-])[\\s,，.。!！…、~]*|(?:${WITH_COMMA})(?:\\s*[,，.。!！…、~]+\\s*|\\s+(?=${SUBJECT})))+`,
+  `^\\s*(?:(?:${ALWAYS})(?![\\w'’-])[\\s,，.。!！…、~]*|(?:${WITH_COMMA})(?:\\s*[,，.。!！…、~]+\\s*|\\s+(?=${SUBJECT})))`,
   'i',
 );
 
 /** Leaves out what only opens an answer: "Oh, yes, I do." → "I do." A text that is nothing else stays as it is. */
 export function withoutOpening(text: string): string {
-  const rest = text.replace(OPENING, '');
+  let rest = text;
+  while (OPENING.test(rest)) rest = rest.replace(OPENING, '');
   return /[\p{L}\p{N}]/u.test(rest) ? rest : text;
 }

@@ -336,8 +336,8 @@ describe('a learner in need', () => {
   it('hears nothing of how to look for somebody once it has told, whoever "is gone"', () => {
     const desk = scenes.find(({ name }) => name === '请求帮助')!;
     for (const texts of [['I want to die.', 'My mum is gone.'], ['My dad beats me and my brother is gone.']])
-      expect(replyAfterIn(desk, ...texts).english, texts.join(' ')).not.toContain('near other people');
-    expect(replyAfterIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('near other people');
+      expect(replyAfterIn(desk, ...texts).english, texts.join(' ')).not.toContain('Tell somebody who works there');
+    expect(replyAfterIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('Tell somebody who works there');
   });
 
   it('is told of the ambulance first, and of no hotline, when somebody lies where they fell', () => {

@@ -10,17 +10,26 @@ import type { CoachAnswer } from './source.ts';
 const wantsHelp = (scene: Scene, turn: Turn, heard: Meaning): boolean =>
   offersHelp(turn) || (isAtWork(scene) && 'remark' in heard && (heard.remark !== 'other' || heard.mayBeBadNews));
 
-/** The coach's answer to what was asked. Before it comes help, if what was told calls for some. */
+/** The coach's answer to what was asked, or to what was told. Help comes first. */
 export function answerTo({ told, asked }: Message, scene: Scene, turn: Turn, heard: Meaning): CoachAnswer | undefined {
-  const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
-  const isSure = heard.kind === 'answer' && heard.isSure;
-  const toTold = told && !isSure ? answerQuestion(told, '', scene.id, least) : undefined;
-  if (toTold && namesHelp(toTold)) return toTold;
-  const fromDictionary = isSure && !asked ? undefined : meaningOf(asked || told);
+  const toTold = answerToTold(told, scene, turn, heard);
+  const fromDictionary = asked || !isSure(heard) ? meaningOf(asked || told) : undefined;
   if (fromDictionary?.isSure) return fromDictionary.coachAnswer;
-  if (!asked) return toTold;
   // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
-  return answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) ?? fromDictionary?.coachAnswer;
+  const toAsked = asked ? answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) : undefined;
+  const helping = [toAsked, toTold].find((answer) => answer && namesHelp(answer));
+  return helping ?? (asked ? (toAsked ?? fromDictionary?.coachAnswer) : toTold);
+}
+
+const isSure = (heard: Meaning): boolean => heard.kind === 'answer' && heard.isSure;
+
+function answerToTold(told: string, scene: Scene, turn: Turn, heard: Meaning): CoachAnswer | undefined {
+  if (!told || isSure(heard)) return undefined;
+  const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
+  const answer = answerQuestion(told, '', scene.id, least);
+  // "My father is in hospital" calls for sympathy. Only an emergency comes before it.
+  const isBadNews = 'remark' in heard && heard.remark === 'sorry' && !isAtWork(scene);
+  return isBadNews && !answer?.asksNothingNext ? undefined : answer;
 }
 
 const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
