@@ -576,7 +576,7 @@ describe('the service', () => {
     const { sessionFeedback } = (await call('POST', `/sessions/${id}/end`)).data;
     const { overview, isCaring, ...aboutEnglish } = sessionFeedback;
     expect(isCaring).toBe(true);
-    expect(overview).toMatch(/12356.*110.*120.*\n这次对话会留在/);
+    expect(overview).toMatch(/110.*120.*12356.*\n这次对话会留在/);
     expect(Object.values(aboutEnglish).flat()).toEqual([]);
 
     // After distress, the next conversation begins with helplines.
