@@ -37,9 +37,8 @@ export const coaches: readonly Coach[] = [
       chinese: '你好，我是 Ella。见到你真高兴！我们开始吧。',
     },
     asides: phrases(`
-      I see. = 明白了。
-      I hear you. = 我在听。
-      Ah, I see. = 啊，这样。`),
+      I see. = 哦，这样啊。
+      Aha. = 哦。`),
     asksAgain: phrases(`
       I'd love to understand you better. = 我很想更明白你的意思。
       Hmm, I'm not sure I follow. = 嗯，我不太明白。
@@ -55,9 +54,8 @@ export const coaches: readonly Coach[] = [
     voice: 'ryan',
     hello: { english: "Hello there, I'm Leo. Shall we begin?", chinese: '你好，我是 Leo。我们开始吧？' },
     asides: phrases(`
-      I see. = 我明白了。
-      Noted. = 记下了。
-      Ah, I see. = 啊，这样。`),
+      I see. = 哦，这样啊。
+      Ah. = 啊。`),
     asksAgain: phrases(`
       I'm afraid you've lost me there. = 恐怕我没跟上。
       My fault, I'm sure. Let me ask again. = 肯定是我的问题，我再问一遍。
@@ -74,8 +72,7 @@ export const coaches: readonly Coach[] = [
     hello: { english: "Hey, I'm Lily! Ready? Here we go!", chinese: '嘿，我是 Lily！准备好了吗？开始啦！' },
     asides: phrases(`
       Oh, I see. = 哦，这样啊。
-      Got it. = 明白。
-      I hear you. = 我在听。`),
+      Aha. = 哦。`),
     asksAgain: phrases(`
       Wait, wait, you lost me! = 等等，我晕了！
       Ooh, say it another way! = 哦，换个说法告诉我！
@@ -94,9 +91,8 @@ export const coaches: readonly Coach[] = [
       chinese: '你好，我是 Theo。慢慢来，不着急。我们开始吧。',
     },
     asides: phrases(`
-      I see. = 我明白了。
-      I'm listening. = 我在听。
-      Ah, I see. = 啊，这样。`),
+      I see. = 哦，这样啊。
+      Ah. = 啊。`),
     asksAgain: phrases(`
       No hurry. Let's look at the question again. = 不着急，我们再看看这个问题。
       I didn't quite understand. = 我没太明白。

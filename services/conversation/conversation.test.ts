@@ -46,7 +46,10 @@ describe('scenes', () => {
             kind: 'answer',
             answer: { english: answer.english },
           });
-          expect(answer.reaction.english, answer.english).not.toBe('');
+          // Many who say something similar get this reaction, so it mustn't begin by approving.
+          expect(answer.reaction.english, answer.english).toMatch(
+            /^(?!(?:great|good (?:idea|choice)|wonderful|perfect|clever|of course|sure|yes|deal|no problem|with pleasure|that's (?:fine|fair|good|great|all right))\b)./i,
+          );
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);

@@ -25,7 +25,7 @@ const LATER_IN_PHRASE = 1.5;
 
 /**
  * Prefers the word that has the sense in the earliest place: 现在 is "now", not "today" (今天；现在).
- * Of two such words, it prefers the one taught first: 作业 is "homework", not "assignment".
+ * One place counts as much as two schools, so 作业 is "homework", not "assignment".
  */
 function englishOf(chinese: string): string | undefined {
   let best: string | undefined;
