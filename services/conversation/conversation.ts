@@ -39,7 +39,7 @@ import {
   type Meaning,
   type Request,
 } from './understanding.ts';
-import { isWhole, withEnglishPunctuation, wordsIn } from './words.ts';
+import { isWhole, tellingWords, withEnglishPunctuation, wordsIn } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -115,6 +115,14 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
 }
 
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
+
+/** "There's plenty of room tonight. There's plenty of room inside." */
+const saysTheSame = (one: Phrase, other: Phrase): boolean => {
+  const words = new Set(tellingWords(one.english));
+  return new Set(tellingWords(other.english)).intersection(words).size >= 2;
+};
+/** Nothing may stand before "Call 120 now." */
+const isCallForHelp = ({ english }: Phrase): boolean => /^(?:please )?call\b/i.test(english);
 
 const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
 
@@ -280,11 +288,8 @@ function goOn(
   const isBadNews = !sureAnswer && heard.remark === 'sorry';
   const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
   const index = indexAfter(scene, progress.turn, (followed ?? impliedNo)?.leadsTo);
-  // Without a question, the coach's answer is one to what was told, and takes the reaction's place.
-  const reaction =
-    coachAnswer && !asked
-      ? undefined
-      : reactionTo(told, scene, turn, heard, progress.replies, !coachAnswer, sureAnswer);
+  const reaction = reactionTo(told, scene, turn, heard, progress.replies, !coachAnswer, sureAnswer);
+  const isSaid = coachAnswer && reaction && (isCallForHelp(coachAnswer) || saysTheSame(coachAnswer, reaction));
   const isPaused = coachAnswer?.asksNothingNext || (isBadNews && !offersHelp(turn) && !isAtWork(scene));
   const next = { ...progress, turn: index, misses: 0, isPaused };
   const hasAside = progress.replies % 3 === 2 && !isBadNews && !coachAnswer;
@@ -292,7 +297,7 @@ function goOn(
   const asksNothing = coachAnswer?.asksNothingNext || likelyAnswer?.leadsTo === NO_QUESTION;
   const spoken = joinPhrases(
     aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
-    reaction,
+    isSaid ? undefined : reaction,
     coachAnswer,
     asksBack ? turn.ownAnswer : undefined,
     asksNothing ? undefined : questionOf(turnNow(scene, next), level),

@@ -1,6 +1,6 @@
 import { asksJudgement, namesHelp, seeksApproval } from '../approval.ts';
 import type { Message } from '../message.ts';
-import { AT_DOCTOR, isAtWork, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
+import { AT_DOCTOR, isAtWork, SERVING_CUSTOMERS, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
 import { invitesQuestions, offersHelp, type Meaning } from '../understanding.ts';
 import { answerQuestion, LEAST_CHANCE } from './answerQuestion.ts';
 import { meaningOf } from './meaningOf.ts';
@@ -26,17 +26,21 @@ const isSure = (heard: Meaning): boolean => heard.kind === 'answer' && heard.isS
 function answerToTold(told: string, scene: Scene, turn: Turn, heard: Meaning): CoachAnswer | undefined {
   if (!told || isSure(heard)) return undefined;
   const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
-  const answer = answerQuestion(told, '', scene.id, least);
-  // "My father is in hospital" calls for sympathy. Only an emergency comes before it.
-  const isBadNews = 'remark' in heard && heard.remark === 'sorry' && !isAtWork(scene);
-  return isBadNews && !answer?.asksNothingNext ? undefined : answer;
+  return answerQuestion(told, '', scene.id, least);
 }
 
 const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
 
+const WILL_ASK_TOO: Phrase = { english: "I'll ask about that, too.", chinese: '这个我也去问问。' };
+
 const NOT_LEARNED: Phrase = {
   english: "I'm only a practice program, and I haven't learned that yet.",
   chinese: '我只是个陪练程序，这个还没学过。',
+};
+/** After "Do you know …?" and "Do you like …?" */
+const ONLY_HEARD: Phrase = {
+  english: "I'm a program, so I only know that from what people tell me.",
+  chinese: '我是个程序，这些都是听别人说的。',
 };
 const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
 /** After "Cool, right?", whatever that was. */
@@ -59,7 +63,10 @@ export function dontKnow(asked: string, scene: Scene, turn: Turn, said: readonly
   if (scene.id === AT_DOCTOR) return NO_DOCTOR;
   const isJudgement = asksJudgement(asked);
   if (!isJudgement && seeksApproval(asked)) return CANT_JUDGE;
-  if (!isJudgement && invitesQuestions(turn)) return WILL_FIND_OUT;
-  const [first, later] = isJudgement ? [NOT_FOR_ME, NOT_FOR_ME_EITHER] : [NOT_LEARNED, NO_IDEA];
-  return said.includes(first.english) ? later : first;
+  const ways = isJudgement
+    ? [NOT_FOR_ME, NOT_FOR_ME_EITHER]
+    : invitesQuestions(turn) || SERVING_CUSTOMERS.includes(scene.id)
+      ? [WILL_FIND_OUT, WILL_ASK_TOO]
+      : [/\byou (?:\w+ )?(?:know|like|heard?|play|enjoy|prefer)\b/i.test(asked) ? ONLY_HEARD : NOT_LEARNED, NO_IDEA];
+  return ways.find(({ english }) => !said.includes(english)) ?? ways.at(-1)!;
 }
