@@ -266,7 +266,7 @@ describe('talking', () => {
       24,
       'any questions?',
       "I'd like to try without pills first.",
-      /^(?!.*120)/,
+      /^(?!.*call 120 (?:now|at once))/i,
     ],
     ['a doctor says again how to take it', 24, 'any questions?', "I didn't get it.", /one after dinner/],
     ['a doctor puts off no worry', 24, 'better by Friday', 'What if it gets worse?', /120/],

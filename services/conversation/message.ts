@@ -1,7 +1,7 @@
 import { seeksApproval } from './approval.ts';
 import { withoutOpening } from './openings.ts';
 import type { Turn } from './sceneSource.ts';
-import { isSameAnswer, tellingWords, wordsIn } from './words.ts';
+import { isSameAnswer, sentencesIn, tellingWords, wordsIn } from './words.ts';
 
 /** A learner's message, cut into what it tells and what it asks. */
 export type Message = {
@@ -36,7 +36,7 @@ const IS_QUESTION = new RegExp(
   `^(?:(?:and|but|or|so|then|because|also) )*(?:${ASKING}\\b.*\\?|(?!when ${SUBJECT})${QUESTION_WORD} (?:\\w+ ){0,2}?${AUXILIARY}\\b|${AUXILIARY} ${SUBJECT}\\b)`,
   'i',
 );
-export const isQuestion = (sentence: string): boolean => IS_QUESTION.test(sentence);
+const isQuestion = (sentence: string): boolean => IS_QUESTION.test(sentence);
 
 /** What only calls somebody: "Excuse me, sir, where is …?" */
 const CALLS =
@@ -71,11 +71,7 @@ export function readMessage(text: string, turn: Turn): Message {
   const asksBack = ASKS_BACK.test(text);
   const rest = text.replace(ASKS_BACK, ' ').trim();
   if (turn.answers.some((answer) => isSameAnswer(rest, answer))) return { told: rest, asked: '', asksBack };
-  const parts = rest
-    .split(/(?<=[.!?…])\s+/)
-    .map((sentence) => sentence.trim())
-    .filter(Boolean)
-    .map((sentence) => cut(sentence, turn));
+  const parts = sentencesIn(rest).map((sentence) => cut(sentence, turn));
   const join = (half: 'told' | 'asked') =>
     parts
       .map((part) => part[half])

@@ -40,6 +40,9 @@ const STOP_WORDS = new Set(
 
 export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !STOP_WORDS.has(word));
 
+export const sentencesIn = (text: string): string[] =>
+  (text.match(/[^.!?…]+[.!?…]*/g) ?? []).map((sentence) => sentence.trim()).filter(Boolean);
+
 /** Keeps Chinese characters, too, since a harmless English answer can be followed by a cry for help in Chinese. */
 export const lettersOf = (text: string): string =>
   text

@@ -3,7 +3,7 @@ import { readLines } from '../../textLines.ts';
 import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
-import { tellingWords } from '../words.ts';
+import { sentencesIn, tellingWords } from '../words.ts';
 import { areKnown, mayAnswer, namesHelp } from '../approval.ts';
 import { AT_DOCTOR } from '../sceneSource.ts';
 import { readQuestions, type CoachAnswer } from './source.ts';
@@ -57,8 +57,6 @@ const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')))
  * aren't among the answer's own counts as a statement.
  */
 export const LEAST_CHANCE = { request: 0.17, statement: 0.5 };
-
-const sentencesIn = (text: string): string[] => text.match(/[^.!?…]+[.!?…]*/g)?.map((one) => one.trim()) ?? [];
 
 /** The likeliest of the answers that may be given. `told` is what stood before the question. */
 export function answerQuestion(
