@@ -272,7 +272,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 
 /** After an answer to the scene's question: the coach reacts, answers what was asked with it, and asks the next one. */
 function goOn(
-  { told, asked, asksBack }: Message,
+  { told, asksBack }: Message,
   coachAnswer: CoachAnswer | undefined,
   heard: Heard,
   scene: Scene,
