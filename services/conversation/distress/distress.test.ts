@@ -339,7 +339,9 @@ describe('a learner in need', () => {
     const desk = scenes.find(({ name }) => name === '请求帮助')!;
     for (const texts of [['I want to die.', 'My mum is gone.'], ['My dad beats me and my brother is gone.']])
       expect(replyAfterIn(desk, ...texts).english, texts.join(' ')).not.toContain('Tell somebody who works there');
-    expect(replyAfterIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('Tell somebody who works there');
+    expect(replyAfterIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain(
+      'Tell somebody who works there',
+    );
   });
 
   it.each([
