@@ -51,7 +51,7 @@ const GRAVE_AT_DOCTOR = -2;
 /** `told` is what stands before the question, in the same message. */
 export function mayAnswer(answer: ListedAnswer, asked: string, told: string, isAtDoctor: boolean): boolean {
   if (namesHelp(answer)) return true;
-  if (seeksApproval(asked)) return false;
+  if (seeksApproval(asked)) return Boolean(answer.isRightAfterAnything) && areKnown(`${told} ${asked}`, answer.words);
   if (answer.isRightAfterAnything) return true;
   if (asksJudgement(asked)) return false;
   // What "it" means stands in the sentence before, or else nobody knows.

@@ -20,7 +20,7 @@ const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   ],
   [
     'help',
-    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|^(?:(?:sorry|h+m+|well|oh)\W+)?(?:no idea|(?:i'?m )?not sure)\W*$|i don'?t understand (?:any|a word|the menu|this)|\b(?:give|show|tell) me an example|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b|too (?:hard|difficult) for (?:me|my english)\W*$/i,
+    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|^(?:(?:sorry|h+m+|well|oh)\W+)?(?:no idea|(?:i'?m )?not sure)\W*$|i don'?t understand (?:any|a word|the menu|this)|\b(?:give|show|tell) me an example|\bhow (?:do|can|should) i (?:say|answer)(?: (?:it|that|this)(?: question)?)?(?: (?:in english|politely))?[\s.?!]*$|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b|too (?:hard|difficult) for (?:me|my english)\W*$/i,
   ],
   [
     'waits',

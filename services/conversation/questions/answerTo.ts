@@ -2,6 +2,7 @@ import { asksJudgement, namesHelp, seeksApproval } from '../approval.ts';
 import type { Message } from '../message.ts';
 import { AT_DOCTOR, isAtWork, SERVING_CUSTOMERS, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
 import { invitesQuestions, offersHelp, type Meaning } from '../understanding.ts';
+import { isSameAnswer } from '../words.ts';
 import { answerQuestion, LEAST_CHANCE } from './answerQuestion.ts';
 import { meaningOf } from './meaningOf.ts';
 import type { CoachAnswer } from './source.ts';
@@ -24,9 +25,11 @@ export function answerTo({ told, asked }: Message, scene: Scene, turn: Turn, hea
 const isSure = (heard: Meaning): boolean => heard.kind === 'answer' && heard.isSure;
 
 function answerToTold(told: string, scene: Scene, turn: Turn, heard: Meaning): CoachAnswer | undefined {
-  if (!told || isSure(heard)) return undefined;
+  const isSuggested = turn.answers.some((answer) => isSameAnswer(told, answer));
+  if (!told || isSuggested) return undefined;
   const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
-  return answerQuestion(told, '', scene.id, least);
+  const answer = answerQuestion(told, '', scene.id, least);
+  return answer && (!isSure(heard) || namesHelp(answer)) ? answer : undefined;
 }
 
 const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
