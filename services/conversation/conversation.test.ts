@@ -250,9 +250,15 @@ describe('talking', () => {
       24,
       'any questions?',
       'My son has eaten some tablets from my bag!',
-      /^Call 120 now/,
+      /^If a child took any, .* call 120 now/,
     ],
-    ['120 comes first for a child', 24, 'any questions?', 'My grandson ate my pills!', /^Call 120 now/],
+    [
+      '120 comes first for a child',
+      24,
+      'any questions?',
+      'My grandson ate my pills!',
+      /^If a child took any, .* call 120 now/,
+    ],
     [
       'poison is urgent',
       24,

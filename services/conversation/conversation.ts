@@ -10,6 +10,7 @@ import {
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION } from './sharedTurns.ts';
+import { namesHelp } from './approval.ts';
 import { readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
@@ -166,7 +167,11 @@ function openingBeforeHelplines(
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
     return answerQuestion(text, '', scene.id, LEAST_CHANCE.request);
-  return care.isJustAsked && isBadNews(text, turn) ? SORRY : undefined;
+  if (!care.isJustAsked) return undefined;
+  // What to do about swallowed tablets comes before "Are you OK?"
+  const help = answerQuestion(text, '', scene.id, LEAST_CHANCE.statement);
+  if (help?.asksNothingNext && namesHelp(help)) return help;
+  return isBadNews(text, turn) ? SORRY : undefined;
 }
 
 const hasReaction = (text: string, turn: Turn): boolean => {
