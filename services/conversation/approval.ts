@@ -6,7 +6,7 @@ import { sentencesIn, tellingWords } from './words.ts';
 // the coach approves of nothing that he doesn't understand. The README tells the rule.
 
 const JUDGEMENT = `(?:ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|possible|bad|wrong|strange|weird|healthy)`;
-const PRAISE = `(?:cool|great|nice|good|funny|amazing|exciting|wonderful|lovely|beautiful|cute|crazy|fun|fantastic|brave|clever|smart|kind|easy|fast|lucky|fair|awesome)`;
+const PRAISE = `(?:cool|great|nice|good|funny|amazing|exciting|wonderful|lovely|beautiful|cute|crazy|fun|fantastic|brave|clever|smart|kind|easy|fast|lucky|fair|awesome|right|eh|huh|yes|no)`;
 const GOOD_OR_BAD = `(?:so |very |really |pretty |a )*(?:${JUDGEMENT}|${PRAISE}|problem)(?: idea| plan| trick| chance| job)?`;
 const THIS = `(?:it|that|this|these|those|he|she|they)`;
 
@@ -36,7 +36,7 @@ export const asksJudgement = (asked: string): boolean =>
 
 /** Words that mean something told before. "In this town" means nothing of the kind. */
 const HAS_PRONOUN =
-  /\b(?:it|him|them|with (?:me|us)|her(?=\W*$)|(?<!\b(?:in|on|at|for|from|near|of) )(?:that|this|these|those))\b/i;
+  /\b(?:it|him|them|ones?|any(?=\W*$| (?:in|of|on)\b)|with (?:me|us)|her(?=\W*$)|(?<!\b(?:in|on|at|for|from|near|of) )(?:that|this|these|those))\b/i;
 
 export const namesHelp = ({ english }: { english: string }): boolean => /\b1(?:10|19|20|2122|2356)\b/.test(english);
 

@@ -40,7 +40,7 @@ export const coaches: readonly Coach[] = [
       I see. = 哦，这样啊。
       Aha. = 哦。`),
     asksAgain: phrases(`
-      I'd love to understand you better. = 我很想更明白你的意思。
+      One more time, please. = 请再说一遍。
       Hmm, I'm not sure I follow. = 嗯，我不太明白。
       Let me ask you once more. = 我再问你一次。
       Let's try that again. = 我们再试一次。

@@ -327,7 +327,7 @@ describe('talking', () => {
       24,
       'Are you allergic',
       "My brother is allergic to penicillin, I'm not.",
-      /I'll read your file/,
+      /I write down every allergy/,
     ],
     ['a sad song is no bad news', 32, 'What kind of music', 'I like sad songs.', /^(?!.*sorry)/],
     ['tomorrow is no name', 32, 'Do you like music?', 'Call me tomorrow.', /^(?!Nice to meet)/],
@@ -424,7 +424,7 @@ describe('talking', () => {
       'Who built the Great Wall?',
       'When did Mozart live?',
     );
-    expect(replies.filter((text) => text.startsWith("I'm only a practice program"))).toHaveLength(1);
+    expect(replies.filter((text) => text.startsWith("I'm sorry, I don't know that"))).toHaveLength(1);
   });
 
   it('asks again in other words each time, and never for ever', () => {

@@ -223,8 +223,7 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
   const progress = { ...before, replies: before.replies + 1 };
   if (asked) {
     const coachAnswer =
-      answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) ??
-      dontKnow(asked, scene, turnAt(scene, before.turn), before.asked);
+      answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) ?? dontKnow(asked, scene, before.asked);
     return { ...joinPhrases(coachAnswer, WHENEVER_YOU_LIKE), progress, meaning: 'question' };
   }
   const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told, AFTER_BAD_NEWS);
@@ -270,7 +269,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     return { ...joinPhrases(greeting, coachAnswer, withoutGreeting(turn.question)), progress, meaning: 'hello' };
   }
   if (!coachAnswer && isRequest(kind)) return replyToRequest(kind, scene, turn, coach, level, progress);
-  const toAsked = coachAnswer ?? (message.asked ? dontKnow(message.asked, scene, turn, progress.asked) : undefined);
+  const toAsked = coachAnswer ?? (message.asked ? dontKnow(message.asked, scene, progress.asked) : undefined);
   if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, coach, level, progress);
   return answerAndAsk(toAsked!, scene, turn, level, progress);
 }
@@ -346,7 +345,7 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
 
 const BEFORE_QUESTION: Partial<Record<Request, Phrase>> = {
-  help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
+  help: { english: "Here's an idea for my question.", chinese: '我的问题可以这样回答。' },
   waits: { english: 'Take your time.', chinese: '慢慢来。' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },

@@ -49,13 +49,17 @@ const QUESTION_BEHIND_COMMA = new RegExp(
 );
 /** Wants no answer: "It's nice, isn't it?" */
 const QUESTION_TAG =
-  /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|ok(?:ay)?|all right|right|you know)\?$/i;
+  /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|you know)\?$/i;
+/** Wants a yes: "He's thirty, but that's love, right?" */
+const ASKS_FOR_YES = /^(.+), ?((?:ok(?:ay)?|all right|right|good|fine|eh|huh|yes|no)\?)$/i;
 /** Questions that can be answers: "Could I have a tea, please?", "How about Friday?", "Does coffee count?" */
 const CAN_BE_ANSWER =
   /^(?:(?:can|could|may|might|shall|should|would|will) (?:i|we|it|you|my)\b|why don['’]?t we\b|(?:how|what) about\b|do(?:es)? .+ count\b|(?:is|would) .+ (?:ok(?:ay)?|fine|all right|possible)\W*$)/i;
 
 function cut(sentence: string, turn: Turn): Message {
   if (seeksApproval(sentence)) return { told: '', asked: sentence, asksBack: false };
+  const [, statement, yes] = ASKS_FOR_YES.exec(sentence) ?? [];
+  if (statement && yes) return { ...cut(`${statement}.`, turn), asked: yes };
   const text = sentence.replace(QUESTION_TAG, '.');
   const [, first = '', question = ''] = QUESTION_BEHIND_COMMA.exec(text) ?? [];
   if (question) return { ...cut(question, turn), told: CALLS.test(first) ? '' : first };

@@ -36,11 +36,10 @@ const AT_YOUR_SERVICE: Phrase = {
 const GLAD: Phrase = { english: "I'm glad that you told me.", chinese: '很高兴你告诉我。' };
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
 
-/** None of them may mean 好的, since they follow whatever wasn't understood. */
+/** None of them may sound like a yes, since they follow whatever wasn't understood. */
 const I_SEE: readonly Phrase[] = [
   { english: 'I see.', chinese: '哦，这样啊。' },
-  { english: 'Aha.', chinese: '哦。' },
-  { english: 'I hear you.', chinese: '嗯，我听着呢。' },
+  { english: 'Oh, I see.', chinese: '哦，原来是这样。' },
 ];
 
 const FEELS_ILL_NOW =

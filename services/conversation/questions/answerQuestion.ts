@@ -4,7 +4,7 @@ import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { sentencesIn, tellingWords } from '../words.ts';
-import { areKnown, mayAnswer, namesHelp } from '../approval.ts';
+import { areKnown, mayAnswer, namesHelp, seeksApproval } from '../approval.ts';
 import { AT_DOCTOR } from '../sceneSource.ts';
 import { readQuestions, type CoachAnswer } from './source.ts';
 
@@ -67,7 +67,9 @@ export function answerQuestion(
 ): ListedAnswer | undefined {
   const parts = new Set([asked, ...sentencesIn(asked), `${told} ${asked}`.trim()]);
   const leastFor = (answer: ListedAnswer) =>
-    namesHelp(answer) || areKnown(asked, answer.words) ? leastChance : LEAST_CHANCE.statement;
+    namesHelp(answer) || (areKnown(asked, answer.words) && !seeksApproval(asked))
+      ? leastChance
+      : LEAST_CHANCE.statement;
   const answers = [...parts].flatMap((part) =>
     chancesOf(part, scene).filter(
       ({ answer, chance }) => chance >= leastFor(answer) && mayAnswer(answer, asked, told, scene === AT_DOCTOR),
