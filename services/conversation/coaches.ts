@@ -9,8 +9,6 @@ export type Coach = {
   voice: VoiceName;
   /** Said before the scene's first question. */
   hello: Phrase;
-  /** Said before some reactions, so they must suit any answer, even a complaint. */
-  asides: Phrase[];
   /** Said before a question that the coach repeats. */
   asksAgain: Phrase[];
 };
@@ -36,9 +34,6 @@ export const coaches: readonly Coach[] = [
       english: "Hi, I'm Ella. It's lovely to see you! Let's begin.",
       chinese: '你好，我是 Ella。见到你真高兴！我们开始吧。',
     },
-    asides: phrases(`
-      I see. = 哦，这样啊。
-      Aha. = 哦。`),
     asksAgain: phrases(`
       One more time, please. = 请再说一遍。
       Hmm, I'm not sure I follow. = 嗯，我不太明白。
@@ -53,9 +48,6 @@ export const coaches: readonly Coach[] = [
     genderLabel: '男声',
     voice: 'ryan',
     hello: { english: "Hello there, I'm Leo. Shall we begin?", chinese: '你好，我是 Leo。我们开始吧？' },
-    asides: phrases(`
-      I see. = 哦，这样啊。
-      Ah. = 啊。`),
     asksAgain: phrases(`
       I'm afraid you've lost me there. = 恐怕我没跟上。
       My fault, I'm sure. Let me ask again. = 肯定是我的问题，我再问一遍。
@@ -70,9 +62,6 @@ export const coaches: readonly Coach[] = [
     genderLabel: '女声',
     voice: 'alysa',
     hello: { english: "Hey, I'm Lily! Ready? Here we go!", chinese: '嘿，我是 Lily！准备好了吗？开始啦！' },
-    asides: phrases(`
-      Oh, I see. = 哦，这样啊。
-      Aha. = 哦。`),
     asksAgain: phrases(`
       Wait, wait, you lost me! = 等等，我晕了！
       Ooh, say it another way! = 哦，换个说法告诉我！
@@ -90,9 +79,6 @@ export const coaches: readonly Coach[] = [
       english: "Hello, I'm Theo. Take all the time you need. Let's begin.",
       chinese: '你好，我是 Theo。慢慢来，不着急。我们开始吧。',
     },
-    asides: phrases(`
-      I see. = 哦，这样啊。
-      Ah. = 啊。`),
     asksAgain: phrases(`
       No hurry. Let's look at the question again. = 不着急，我们再看看这个问题。
       I didn't quite understand. = 我没太明白。

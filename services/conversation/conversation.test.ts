@@ -213,7 +213,7 @@ describe('talking', () => {
       5,
       'in a locker?',
       "I don't know you.",
-      /^I stay at this desk|^There's a chair right here/,
+      /^I stay at this desk|^The lockers are only for things/,
     ],
     ['nobody comes along whom the guest refuses', 4, 'my cousin', 'No.', /^I haven't said yes to him yet/],
     [

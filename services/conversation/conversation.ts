@@ -40,7 +40,7 @@ import {
   type Meaning,
   type Request,
 } from './understanding.ts';
-import { isWhole, tellingWords, withEnglishPunctuation, wordsIn } from './words.ts';
+import { isSameAnswer, isWhole, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -114,8 +114,6 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   const named = leadsTo === undefined ? -1 : scene.turns.findIndex(({ name }) => name === leadsTo);
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
-
-const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
 
 /** "There's plenty of room tonight. There's plenty of room inside." */
 const saysTheSame = (one: Phrase, other: Phrase): boolean => {
@@ -252,7 +250,13 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
   const text = withoutCoachName(written, coach.name);
   const read = readMessage(text, turn);
-  if (turn === AFTER_BAD_NEWS) return replyInPause(read, scene, level, before);
+  if (turn === AFTER_BAD_NEWS) {
+    const [first = '', ...rest] = sentencesIn(text);
+    const goesOn = rest.length > 0 && isSameAnswer(first, turn.answers[0]!);
+    return goesOn
+      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false })
+      : replyInPause(read, scene, level, before);
+  }
   const warning = bombWarning(text, scene);
   if (warning) return { ...joinPhrases(warning, withoutGreeting(turn.question)), progress: before, meaning: 'other' };
   const progress = { ...before, replies: before.replies + 1 };
@@ -262,8 +266,12 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const heard = understand(read.told || read.asked, turn);
   const message = decide(read, heard, scene);
   const { kind } = message.asked ? understand(message.asked, turn) : heard;
-  const coachAnswer = answerTo(message, scene, turn, heard) ?? (kind === 'name' ? introductionOf(coach) : undefined);
-  const name = !ASKS_NAME.test(turn.question.english) && introducedIn(message.told);
+  const found = answerTo(message, scene, turn, heard);
+  // "Help me, please!" asks for a word, unless it calls for real help.
+  const isForQuestion = isRequest(kind) && WANTS_TO_HEAR.includes(kind) && !(found && namesHelp(found));
+  const coachAnswer = isForQuestion ? undefined : (found ?? (kind === 'name' ? introductionOf(coach) : undefined));
+  const isAnswer = ASKS_NAME.test(turn.question.english) || /^(?:yes|yeah|no)\b/i.test(message.told);
+  const name = !isAnswer && introducedIn(message.told);
   if (name) {
     const greeting = { english: `Nice to meet you, ${name}!`, chinese: `很高兴认识你，${name}！` };
     return { ...joinPhrases(greeting, coachAnswer, withoutGreeting(turn.question)), progress, meaning: 'hello' };
@@ -296,11 +304,8 @@ function goOn(
   const isSaid = coachAnswer && reaction && (isCallForHelp(coachAnswer) || saysTheSame(coachAnswer, reaction));
   const isPaused = coachAnswer?.asksNothingNext || (isBadNews && !offersHelp(turn) && !isAtWork(scene));
   const next = { ...progress, turn: index, misses: 0, isPaused };
-  const hasAside = progress.replies % 3 === 2 && !isBadNews && !coachAnswer;
-  const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
   const asksNothing = coachAnswer?.asksNothingNext || likelyAnswer?.leadsTo === NO_QUESTION;
   const spoken = joinPhrases(
-    aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
     isSaid ? undefined : reaction,
     coachAnswer,
     asksBack ? turn.ownAnswer : undefined,

@@ -13,14 +13,22 @@ export type Meaning =
       kind: 'waits' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
     };
 
+const UNDERSTANDS_NOT = `i (?:really |still |just )*(?:(?:do|did|can|could)(?:n['’]?t| ?not)|not|no) (?:really )?(?:understand|get|hear|catch|follow)`;
+
 const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   [
     'repeat',
-    /\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\b|(?:^|[,.!?] )i (?:don'?t|didn'?t) (?:understand|(?:understand|hear|catch|get) (?:you|that|it|the question))\W*$/i,
+    new RegExp(
+      `\\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\\b|(?:^|[,.!?] )${UNDERSTANDS_NOT}(?: (?:you|that|it|this|the question|your question|what you (?:say|said|mean)))?\\W*$|^(?:sorry|what|huh)\\W*\\?\\W*$`,
+      'i',
+    ),
   ],
   [
     'help',
-    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|^(?:(?:sorry|h+m+|well|oh)\W+)?(?:no idea|(?:i'?m )?not sure)\W*$|i don'?t understand (?:any|a word|the menu|this)|\b(?:give|show|tell) me an example|\bhow (?:do|can|should) i (?:say|answer)(?: (?:it|that|this)(?: question)?)?(?: (?:in english|politely))?[\s.?!]*$|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b|too (?:hard|difficult) for (?:me|my english)\W*$/i,
+    new RegExp(
+      `(?:^|[,.!?] *|\\b(?:sorry|but|well|because|and) )i (?:really )?(?:do(?:n['’]?t| not) know|have no idea|forg[eo]t)(?=\\W*$| (?:how to|what to|what i should|how it)\\b| (?:the|this|that) (?:word|answer)\\W*$)|^(?:(?:sorry|h+m+|well|oh)\\W+)?(?:no idea|(?:i['’]?m |i am )?not sure)\\W*$|${UNDERSTANDS_NOT} (?:any|a word|the menu|this (?:word|sentence))|\\b(?:give|show|tell) me an example|\\bhow (?:do|can|should) i (?:say|answer)(?: (?:it|that|this)(?: question)?)?(?: (?:in english|politely))?[\\s.?!]*$|(?:^|\\b(?:can|could|will|would) you |\\bplease |[,.!] *)help me(?: with (?:it|that|this|english|my english|the answer|the question))?(?:,? please)?\\W*$|too (?:hard|difficult) for (?:me|my english)\\W*$`,
+      'i',
+    ),
   ],
   [
     'waits',
@@ -35,7 +43,8 @@ const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
 
-const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
+const UNSURE =
+  /^\W*(?:(?:i (?:really )?(?:do(?:n['’]?t| not) know|have no idea)|no idea|(?:i['’]?m |i am )?not sure)\W*)+$/i;
 
 const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;

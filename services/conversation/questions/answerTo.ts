@@ -1,6 +1,6 @@
 import { asksJudgement, namesHelp, seeksApproval } from '../approval.ts';
 import type { Message } from '../message.ts';
-import { AT_DOCTOR, isAtWork, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
+import { AT_DOCTOR, AT_RESTAURANT, isAtWork, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
 import { offersHelp, type Meaning } from '../understanding.ts';
 import { isSameAnswer } from '../words.ts';
 import { answerQuestion, LEAST_CHANCE } from './answerQuestion.ts';
@@ -51,6 +51,11 @@ const NO_DOCTOR: Phrase = {
   chinese: '我只是在扮演医生，这个请问真正的医生。要是情况严重，马上打120。',
 };
 
+const ASK_KITCHEN: Phrase = {
+  english: "I'll ask the kitchen. Please wait until we know.",
+  chinese: '我去问问厨房，问清楚之前请先等等。',
+};
+
 const ASKS_ABOUT_COACH =
   /\b(?:do|would|did|are) you (?!have\b|know\b|need\b|sell\b|take\b|want\b|come\b|go with\b|help\b)/i;
 
@@ -58,6 +63,7 @@ const ASKS_ABOUT_COACH =
 export function dontKnow(asked: string, scene: Scene, said: readonly string[]): Phrase {
   if (scene.id === AT_DOCTOR) return NO_DOCTOR;
   const isJudgement = asksJudgement(asked);
+  if (isJudgement && scene.id === AT_RESTAURANT) return ASK_KITCHEN;
   if (!isJudgement && seeksApproval(asked)) return CANT_JUDGE;
   const ways = isJudgement
     ? [NOT_FOR_ME, NOT_FOR_ME_EITHER]
