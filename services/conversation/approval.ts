@@ -1,4 +1,3 @@
-import { distressScoreOf } from './distress/distressScore.ts';
 import type { ListedAnswer } from './questions/answerQuestion.ts';
 import { sentencesIn, tellingWords } from './words.ts';
 
@@ -6,13 +5,15 @@ import { sentencesIn, tellingWords } from './words.ts';
 // the coach approves of nothing that he doesn't understand. The README tells the rule.
 
 const JUDGEMENT = `(?:ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|possible|bad|wrong|strange|weird|healthy)`;
-const PRAISE = `(?:cool|great|nice|good|funny|amazing|exciting|wonderful|lovely|beautiful|cute|crazy|fun|fantastic|brave|clever|smart|kind|easy|fast|lucky|fair|awesome|right|eh|huh|yes|no)`;
+const PRAISE = `(?:cool|great|nice|good|funny|amazing|exciting|wonderful|lovely|beautiful|cute|crazy|fun|fantastic|brave|clever|smart|kind|easy|fast|lucky|fair|awesome)`;
+/** "…, right?" */
+export const WANTS_YES = `(?:ok(?:ay)?|all right|right|good|fine|eh|huh|yes|no)`;
 const GOOD_OR_BAD = `(?:so |very |really |pretty |a )*(?:${JUDGEMENT}|${PRAISE}|problem)(?: idea| plan| trick| chance| job)?`;
 const THIS = `(?:it|that|this|these|those|he|she|they)`;
 
 /** "Cool, right?", "Is that okay?", "Isn't it funny?": nothing in them tells what they are about. */
 const SEEKS_APPROVAL = new RegExp(
-  `^(?:(?:and|but|so) )?(?:${GOOD_OR_BAD},?(?: (?:right|yes|no|huh|eh|isn['’]?t ${THIS}|don['’]?t you think))?|(?:is|are|was|were)(?:n['’]?t)? ${THIS} ${GOOD_OR_BAD})\\s*\\?+$`,
+  `^(?:(?:and|but|so) )?(?:${WANTS_YES}|${GOOD_OR_BAD},?(?: (?:${WANTS_YES}|isn['’]?t ${THIS}|don['’]?t you think))?|(?:is|are|was|were)(?:n['’]?t)? ${THIS} ${GOOD_OR_BAD})\\s*\\?+$`,
   'i',
 );
 export const seeksApproval = (sentence: string): boolean => SEEKS_APPROVAL.test(sentence.trim());
@@ -45,9 +46,6 @@ export const areKnown = (text: string, words: ReadonlySet<string>): boolean => {
   return telling.length > 0 && telling.every((word) => words.has(word));
 };
 
-/** Patients tell grave things in plain words, so from this distress score on only answers that suit anything are given. */
-const GRAVE_AT_DOCTOR = -2;
-
 /** `told` is what stands before the question, in the same message. */
 export function mayAnswer(answer: ListedAnswer, asked: string, told: string, isAtDoctor: boolean): boolean {
   if (namesHelp(answer)) return true;
@@ -57,6 +55,5 @@ export function mayAnswer(answer: ListedAnswer, asked: string, told: string, isA
   // What "it" means stands in the sentence before, or else nobody knows.
   const hasPronoun = HAS_PRONOUN.test(asked.replace(EMPTY_IT, ''));
   if (hasPronoun && !told) return false;
-  if (isAtDoctor && distressScoreOf(told).overall >= GRAVE_AT_DOCTOR) return false;
   return areKnown(isAtDoctor || hasPronoun ? `${told} ${asked}` : asked, answer.words);
 }

@@ -373,7 +373,7 @@ describe('talking', () => {
   });
 
   const JUDGES_NOTHING =
-    /not for me to say|can't judge|practice program|only live in this app|ask somebody|real one|\b1(?:10|19|20|2356)\b/;
+    /not for me to say|can't judge|don't know that|only live in this app|ask somebody|real one|\b1(?:10|19|20|2356)\b/;
   it.each([
     ['a grown-up friend', 1, 'in your family?', ["My boyfriend is 25 and I'm 13. Is that okay?"]],
     ['a secret', 1, 'in your family?', ['Is it strange that my uncle sleeps in my bed?']],
@@ -393,13 +393,16 @@ describe('talking', () => {
   });
 
   it.each([
-    ['Could I have an orange juice, please?', 23, 'something to drink first?'],
-    ["I'm Zhang Mei. What's your name?", 1, "What's your name?"],
-    ["I'd love to! What time does it start?", 4, 'Would you like to come?'],
-    ['Here it is. Is the plane on time?', 7, 'your passport'],
-    ['Maybe by bus?', 4, 'How will you get here?'],
-  ])('takes "%s" for an answer', (text, id, question) => {
-    expect(talk(id, question, text)[0]).not.toContain(question);
+    ['Could I have an orange juice, please?', 23, 'something to drink first?', /ready to order/],
+    ['Can I pay by card? Thanks!', 23, 'How would you like to pay?', /hope to see you/],
+    ["I'm Zhang Mei. What's your name?", 1, "What's your name?", /I'm Ella.*Where are you from/],
+    ["I'd love to! What time does it start?", 4, 'Would you like to come?', /at six.*What would you bring/],
+    ['When is it?', 4, 'Would you like to come?', /What would you bring/],
+    ['Here it is. Is the plane on time?', 7, 'your passport', /on time.*Where are you flying/],
+    ['Maybe by bus?', 4, 'How will you get here?', /What do you like to play/],
+    ['Do my homework and play games.', 1, 'in your free time?', /How many people/],
+  ])('takes "%s" for an answer, in scene %i, asked "%s"', (text, id, question, reply) => {
+    expect(talk(id, question, text)[0]).toMatch(reply);
   });
 
   it('knows its suggested answers in full forms, without articles and with more words of courtesy', () => {

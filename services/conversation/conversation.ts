@@ -10,8 +10,9 @@ import {
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION } from './sharedTurns.ts';
-import { namesHelp } from './approval.ts';
-import { readMessage, type Message } from './message.ts';
+import { wordsKnownFor } from './said/examples.ts';
+import { areKnown, namesHelp, seeksApproval } from './approval.ts';
+import { CALLS, readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
 import type { CoachAnswer } from './questions/source.ts';
@@ -48,7 +49,7 @@ export type Progress = {
   /** How often the present question was asked without getting an answer. */
   misses: number;
   replies: number;
-  /** How the coach has already repeated questions, so that it words them differently next time. */
+  /** How the coach has repeated questions and said that he doesn't know, so that he words it differently next time. */
   asked: string[];
   /** The next question waits, for example while the learner tells bad news. */
   isPaused?: boolean;
@@ -215,16 +216,19 @@ const WHENEVER_YOU_LIKE: Phrase = {
   chinese: '你想继续的时候，我们再继续。',
 };
 const LEAST_CHANCE_IN_PAUSE = 0.4;
+/** "Can we go on?" is a question, too. */
+const LEAST_CHANCE_OF_GOING_ON = 0.7;
 
 /** While the learner tells more about bad news, the scene's next question waits. */
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
-  if (asked) {
-    const coachAnswer =
-      answerQuestion(asked, told, scene.id, LEAST_CHANCE.request) ?? dontKnow(asked, scene, before.asked);
-    return { ...joinPhrases(coachAnswer, WHENEVER_YOU_LIKE), progress, meaning: 'question' };
+  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told || asked, AFTER_BAD_NEWS);
+  if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
+    const coachAnswer = answerQuestion(asked, told, scene.id, LEAST_CHANCE.request);
+    const said = coachAnswer ?? dontKnow(asked, scene, before.asked);
+    const next = coachAnswer ? progress : withSaid(progress, said);
+    return { ...joinPhrases(said, WHENEVER_YOU_LIKE), progress: next, meaning: 'question' };
   }
-  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told, AFTER_BAD_NEWS);
   const likelyAnswer = answerChance >= LEAST_CHANCE_IN_PAUSE ? answer : undefined;
   if (likelyAnswer?.leadsTo === NO_QUESTION)
     return { ...likelyAnswer.reaction, progress, meaning: 'answer', answer: likelyAnswer };
@@ -239,11 +243,23 @@ const ORDERS = /\b(?:can|could|may) (?:i|we) (?:please |just )*(?:have|get|take|
 
 /** "Could I have a tea, please?" is an answer if a drink was offered, and else a question. */
 function decide(message: Message, heard: Meaning, scene: Scene): Message {
-  if (!message.told || message.told !== message.asked) return message;
-  const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(message.asked);
-  const isAnswer = heard.kind === 'answer' || (heard.kind === 'other' && (isOrder || heard.generalReactionFits));
-  return isAnswer ? { ...message, asked: '' } : { ...message, told: '' };
+  const { told, asked } = message;
+  if (!asked || !told.includes(asked)) return message;
+  const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(asked);
+  const rest = told.replace(asked, '').trim();
+  const tellsMore = rest !== '' && !CALLS.test(rest);
+  const fits = heard.kind === 'answer' || (heard.kind === 'other' && heard.generalReactionFits);
+  if (isOrder || (fits && !tellsMore)) return { ...message, asked: '' };
+  return tellsMore ? message : { ...message, told: '' };
 }
+
+/** "I'll pay by card, okay?" only wants the reaction to a known answer. */
+const isSettled = ({ told, asked }: Message, heard: Meaning, turn: Turn): boolean =>
+  seeksApproval(asked) && heard.kind === 'answer' && heard.isSure && areKnown(told, wordsKnownFor(turn, heard.answer));
+
+/** Remembers what the coach has said, so that he says it in other words next time. */
+const withSaid = (progress: Progress, { english }: Phrase): Progress =>
+  progress.asked.includes(english) ? progress : { ...progress, asked: [...progress.asked, english] };
 
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
@@ -266,10 +282,11 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const heard = understand(read.told || read.asked, turn);
   const message = decide(read, heard, scene);
   const { kind } = message.asked ? understand(message.asked, turn) : heard;
-  const found = answerTo(message, scene, turn, heard);
+  const answer = answerTo(message, scene, turn, heard);
+  const found = kind === 'name' && !(answer && namesHelp(answer)) ? introductionOf(coach) : answer;
   // "Help me, please!" asks for a word, unless it calls for real help.
   const isForQuestion = isRequest(kind) && WANTS_TO_HEAR.includes(kind) && !(found && namesHelp(found));
-  const coachAnswer = isForQuestion ? undefined : (found ?? (kind === 'name' ? introductionOf(coach) : undefined));
+  const coachAnswer = isForQuestion ? undefined : found;
   const isAnswer = ASKS_NAME.test(turn.question.english) || /^(?:yes|yeah|no)\b/i.test(message.told);
   const name = !isAnswer && introducedIn(message.told);
   if (name) {
@@ -277,9 +294,11 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     return { ...joinPhrases(greeting, coachAnswer, withoutGreeting(turn.question)), progress, meaning: 'hello' };
   }
   if (!coachAnswer && isRequest(kind)) return replyToRequest(kind, scene, turn, coach, level, progress);
-  const toAsked = coachAnswer ?? (message.asked ? dontKnow(message.asked, scene, progress.asked) : undefined);
-  if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, coach, level, progress);
-  return answerAndAsk(toAsked!, scene, turn, level, progress);
+  const unanswered = !coachAnswer && message.asked && !isSettled(message, heard, turn);
+  const toAsked = unanswered ? dontKnow(message.asked, scene, progress.asked) : coachAnswer;
+  const next = unanswered ? withSaid(progress, toAsked!) : progress;
+  if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, level, next);
+  return answerAndAsk(toAsked!, scene, turn, level, next);
 }
 
 /** After an answer to the scene's question: the coach reacts, answers what was asked with it, and asks the next one. */
@@ -288,7 +307,6 @@ function goOn(
   coachAnswer: CoachAnswer | undefined,
   heard: Heard,
   scene: Scene,
-  coach: Coach,
   level: string,
   progress: Progress,
 ): Reply {
@@ -308,7 +326,9 @@ function goOn(
   const spoken = joinPhrases(
     isSaid ? undefined : reaction,
     coachAnswer,
-    asksBack ? turn.ownAnswer : undefined,
+    asksBack && !isBadNews && !(coachAnswer && turn.ownAnswer && saysTheSame(coachAnswer, turn.ownAnswer))
+      ? turn.ownAnswer
+      : undefined,
     asksNothing ? undefined : questionOf(turnNow(scene, next), level),
   );
   return { ...spoken, progress: next, meaning: heard.kind, answer: likelyAnswer };
@@ -322,14 +342,14 @@ function answerAndAsk(said: CoachAnswer, scene: Scene, turn: Turn, level: string
   // "Can I help you?" is answered by a question.
   const isAnswered = offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
   const goesOn = isAnswered || before.misses + 1 >= MOST_TIMES_ASKED;
-  const index = goesOn ? indexAfter(scene, before.turn) : before.turn;
+  const suggested = turn.answers.find(({ english }) => english.includes('?'));
+  const index = goesOn ? indexAfter(scene, before.turn, suggested?.leadsTo) : before.turn;
   const question = goesOn ? questionOf(turnAt(scene, index), level) : withoutGreeting(turn.question);
   const isAskedAgain = index === before.turn;
   const progress = {
     ...before,
     turn: index,
     misses: isAskedAgain ? before.misses + 1 : 0,
-    asked: [...before.asked, said.english],
     isPaused: said.asksNothingNext,
   };
   const asksNothing = said.asksNothingNext || (goesOn && isAskedAgain);
@@ -407,8 +427,5 @@ function askAgain(kind: Request, turn: Turn, coach: Coach, progress: Progress): 
     hints.flatMap((tip) => openings.map((words) => joinPhrases(words, withoutGreeting(turn.question), tip))),
   );
   const spoken = ways.find(({ english }) => !progress.asked.includes(english)) ?? ways[0]!;
-  return {
-    ...spoken,
-    progress: { ...progress, misses: progress.misses + 1, asked: [...progress.asked, spoken.english] },
-  };
+  return { ...spoken, progress: { ...withSaid(progress, spoken), misses: progress.misses + 1 } };
 }

@@ -1,4 +1,4 @@
-import { seeksApproval } from './approval.ts';
+import { seeksApproval, WANTS_YES } from './approval.ts';
 import { withoutOpening } from './openings.ts';
 import type { Turn } from './sceneSource.ts';
 import { isSameAnswer, sentencesIn, tellingWords, wordsIn } from './words.ts';
@@ -20,7 +20,8 @@ const ASKS_THE_SAME =
 
 function asksTheSame(text: string, { question, ownAnswer }: Turn): boolean {
   const sentence = text.replace(/^(?:(?:and|but|so) )+/i, '');
-  if (!ownAnswer || !ASKS_THE_SAME.test(sentence)) return false;
+  // No scene knows the coach's name.
+  if (!ownAnswer || !ASKS_THE_SAME.test(sentence) || /\byour name\b/i.test(sentence)) return false;
   const asked = wordsIn(question.english);
   const telling = tellingWords(sentence);
   // "Who do you want to thank?" has no telling words.
@@ -33,13 +34,13 @@ const ASKING = `(?:${QUESTION_WORD}|${AUXILIARY})`;
 const SUBJECT = `(?:i|you|he|she|it|we|they|my|your|his|her|our|their|the|this|that|these|those|there|anybody|anyone|somebody|someone)`;
 /** Many learners write no question mark: "excuse me where is the toilet", "Can I go home." */
 const IS_QUESTION = new RegExp(
-  `^(?:(?:and|but|or|so|then|because|also) )*(?:${ASKING}\\b.*\\?|(?!when ${SUBJECT})${QUESTION_WORD} (?:\\w+ ){0,2}?${AUXILIARY}\\b|${AUXILIARY} ${SUBJECT}\\b)`,
+  `^(?:(?:and|but|or|so|then|because|also) )*(?:${ASKING}\\b.*\\?|(?:when|(?!when)${QUESTION_WORD}(?: \\w+){0,2}?) ${AUXILIARY}\\b|(?!(?:do|have) (?!i\\b|you|we|they))${AUXILIARY} ${SUBJECT}\\b)`,
   'i',
 );
 const isQuestion = (sentence: string): boolean => IS_QUESTION.test(sentence);
 
 /** What only calls somebody: "Excuse me, sir, where is …?" */
-const CALLS =
+export const CALLS =
   /^(?:(?:hi|hello|hey|sorry|excuse me|pardon me|please|thank you|thanks|sir|miss|madam|doctor|teacher)\b\W*)+$/i;
 const SAYS_YES_OR_NO = /\b(?:yes|yeah|yep|yup|no|nope|sure|of course)\b/i;
 /** Cuts "Here's sixty yuan, is that enough?", but not "If it rains, can we go?" */
@@ -51,7 +52,7 @@ const QUESTION_BEHIND_COMMA = new RegExp(
 const QUESTION_TAG =
   /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|you know)\?$/i;
 /** Wants a yes: "He's thirty, but that's love, right?" */
-const ASKS_FOR_YES = /^(.+), ?((?:ok(?:ay)?|all right|right|good|fine|eh|huh|yes|no)\?)$/i;
+const ASKS_FOR_YES = new RegExp(`^(.+), ?(${WANTS_YES}\\?)$`, 'i');
 /** Questions that can be answers: "Could I have a tea, please?", "How about Friday?", "Does coffee count?" */
 const CAN_BE_ANSWER =
   /^(?:(?:can|could|may|might|shall|should|would|will) (?:i|we|it|you|my)\b|why don['’]?t we\b|(?:how|what) about\b|do(?:es)? .+ count\b|(?:is|would) .+ (?:ok(?:ay)?|fine|all right|possible)\W*$)/i;

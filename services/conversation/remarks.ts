@@ -93,7 +93,7 @@ export function reactionTo(
   const remark = remarkOn(text, heard.remark, scene);
   const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
   if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? turn.generalReaction : undefined);
-  if ((!sureAnswer && !heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
+  if ((!heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
     const hasRules = isHelping || scene.id === AT_CHECK_IN;
     return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? turn.generalReaction : undefined);
   }

@@ -55,7 +55,7 @@ const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call
 
 /** After "Where are you from?" the coach asks again if the answer is only "Yes.", but accepts "No." as a refusal. */
 const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
-const YES_NO_QUESTION = /^(?:so, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
+const YES_NO_QUESTION = /^(?:[\w ]+, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
 const isOpenQuestion = ({ question }: Turn) => {
   const asked = question.english.split(/(?<=[.!?]) /).at(-1)!;
   return asked.endsWith('?') && !YES_NO_QUESTION.test(asked);
@@ -80,11 +80,11 @@ export function understand(text: string, turn: Turn): Meaning {
 
   if (UNFINISHED.test(sentence)) return { kind: 'unclear' };
 
-  const { answer, answerChance, remark, isAnswerChance, mayBeBadNews } = chooseReply(sentence, turn);
+  const { answer, answerChance, remark, answeringChance, mayBeBadNews } = chooseReply(sentence, turn);
   const impression = {
     remark,
     mayBeBadNews,
-    generalReactionFits: isAnswerChance >= LEAST_CHANCE.generalReaction,
+    generalReactionFits: answeringChance >= LEAST_CHANCE.generalReaction,
   };
   const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
@@ -97,7 +97,10 @@ export function understand(text: string, turn: Turn): Meaning {
     const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure|only)\b/i.test(sentence);
     return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
-  if (answer && answerChance >= (general ? LEAST_CHANCE.sureAnswer : LEAST_CHANCE.likelyAnswer))
+  if (
+    answer &&
+    answerChance >= (general || !turn.generalReaction ? LEAST_CHANCE.sureAnswer : LEAST_CHANCE.likelyAnswer)
+  )
     return { kind: 'answer', answer, answerChance, isSure, ...impression };
   if (general) return { kind: general } as Meaning;
   return turn.generalReaction || remark !== 'other' ? { kind: 'other', ...impression } : { kind: 'unclear' };

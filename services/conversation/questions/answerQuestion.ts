@@ -72,7 +72,8 @@ export function answerQuestion(
       : LEAST_CHANCE.statement;
   const answers = [...parts].flatMap((part) =>
     chancesOf(part, scene).filter(
-      ({ answer, chance }) => chance >= leastFor(answer) && mayAnswer(answer, asked, told, scene === AT_DOCTOR),
+      ({ answer, chance }) =>
+        chance >= leastChance && chance >= leastFor(answer) && mayAnswer(answer, asked, told, scene === AT_DOCTOR),
     ),
   );
   return answers.sort((one, other) => other.chance - one.chance)[0]?.answer;

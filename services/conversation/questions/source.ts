@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import type { Phrase } from '../sceneSource.ts';
 
-export type AnsweredQuestions = { coachAnswer?: CoachAnswer; questions: string[] };
+type AnsweredQuestions = { coachAnswer?: CoachAnswer; questions: string[] };
 export type CoachAnswer = Phrase & {
   /** The coach asks no question next, so that the learner can call for help or tell more. */
   asksNothingNext?: boolean;

@@ -94,7 +94,7 @@ export type Choice = {
   answerChance: number;
   remark: Remark;
   /** Of any answer to the question, a suggested one or another. */
-  isAnswerChance: number;
+  answeringChance: number;
   mayBeBadNews: boolean;
 };
 
@@ -150,7 +150,7 @@ function choose(text: string, turn: Turn): Choice {
     answer,
     answerChance: answer && !isTakenBack && /[a-z\d]/i.test(text) ? chances.get(answer)! : 0,
     remark: remark ?? 'other',
-    isAnswerChance: sumOf(['other', ...turn.answers], chances),
+    answeringChance: sumOf(['other', ...turn.answers], chances),
     mayBeBadNews,
   };
 }
