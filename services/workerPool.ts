@@ -27,6 +27,8 @@ type Options = {
   mostWaiting?: number;
   timeoutMs?: number;
   timeoutMessage?: string;
+  /** The heap for short-lived data. What a worker leaves there after loading is only cleared when it's full. */
+  youngHeapMb?: number;
   /** Makes data for all workers (`workerData`) when the first one starts. */
   prepare?(): Promise<unknown>;
 };
@@ -45,6 +47,7 @@ export function openWorkerPool<Task, Result>(
     mostWaiting = MOST_WAITING,
     timeoutMs = TASK_TIMEOUT_MS,
     timeoutMessage = '服务繁忙，请稍后重试',
+    youngHeapMb,
     prepare = async () => {},
   }: Options = {},
 ): WorkerPool<Task, Result> {
@@ -105,7 +108,10 @@ export function openWorkerPool<Task, Result>(
   }
 
   function start(workerData: unknown): Worker {
-    const worker = new Worker(new URL(file, import.meta.url), { workerData });
+    const worker = new Worker(new URL(file, import.meta.url), {
+      workerData,
+      resourceLimits: { maxYoungGenerationSizeMb: youngHeapMb },
+    });
     worker.on('message', (reply: Reply<Result> | typeof LOADED) => {
       const job = release(worker);
       if (reply === LOADED) {

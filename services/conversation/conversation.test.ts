@@ -46,7 +46,10 @@ describe('scenes', () => {
             kind: 'answer',
             answer: { english: answer.english },
           });
-          expect(answer.reaction.english, answer.english).not.toBe('');
+          // Many who say something similar get this reaction, so it mustn't begin by approving.
+          expect(answer.reaction.english, answer.english).toMatch(
+            /^(?!(?:great|good (?:idea|choice)|wonderful|perfect|clever|of course|sure|yes|deal|no problem|with pleasure|that's (?:fine|fair|good|great|all right))\b)./i,
+          );
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
@@ -100,10 +103,10 @@ describe('talking', () => {
     [6, 'half past', 'Sorry, I fall down from my bike', /^Thank you for telling me/],
     [5, 'to the library today', 'I want to borrow a book about how the dinosaurs died out.', /^(?!.*sorry)/],
     [1, 'in your free time?', 'I like playing chess with my dad. He always beats me.', /^(?!.*(?:sorry|12356))/],
-    [6, 'answer your phone?', "My phone was in my bag and I didn't hear it.", /^I do that too/],
+    [6, 'answer your phone?', "My phone was in my bag and I didn't hear it.", /^Mine is often on silent/],
     [32, 'favourite singer?', 'Jay Chou, but only the old songs.', /^(?!Jay Chou!)/],
     [1, 'Do you have a pet?', 'We used to have a rabbit, but it ran away.', /so sorry/],
-    [32, 'Do you like music?', "I don't like music.", /^(?!Then we won)/],
+    [32, 'Do you like music?', "I don't like music.", /^(?!At home I sing)/],
     [23, 'a table booked?', 'The train leaves at nine.', /^I'll have a look at our big book/],
     [23, 'a table booked?', 'Where is the toilet?', /at the back.* Do you have a table booked/],
     [23, 'ready to order?', 'How much are the noodles?', /nine dollars/],
@@ -127,7 +130,7 @@ describe('talking', () => {
       `Hello ${coach.name}, my name is Wang Fang.`,
       /^Nice to meet you, Wang Fang! Do you like music/,
     ],
-    [32, 'Do you like music?', `Yes, I love music, ${coach.name}.`, /^Then we won/],
+    [32, 'Do you like music?', `Yes, I love music, ${coach.name}.`, /^At home I sing/],
     [32, 'Do you like music?', `Thank you, ${coach.name}!`, /^You're welcome/],
     [32, 'Do you like music?', 'Do you have a pet?', /^My cat/],
     [7, 'flying today?', "I'm flying to Paris.", /^One moment/],
@@ -143,10 +146,10 @@ describe('talking', () => {
     [32, 'usually listen to music?', 'Always.', /^On some days a song/],
     [7, 'flying today?', 'I can show you on WeChat.', /^(?!We!)/],
     [23, 'hot or cold?', 'Yes, please.', /hot or cold/],
-    [1, 'learning English?', 'My mum says English will help me find a better job.', /^It'll open a lot of doors/],
+    [1, 'learning English?', 'My mum says English will help me find a better job.', /^(?!.*(?:sorry|program))/],
     [32, 'Do you like music?', 'Yes, music makes me happy when I am sad.', /^(?!.*sorry)/],
     [7, 'flying today?', 'We fly home in May.', /One moment/],
-    [3, 'buy you a coffee', "That's very kind of you, but I have to go home.", /^(?!Great)/],
+    [3, 'buy you a coffee', "That's very kind of you, but I have to go home.", /^(?!There's a little place)/],
     [
       4,
       'Would you like to come?',
@@ -157,7 +160,7 @@ describe('talking', () => {
     [2, 'for breakfast?', 'Congee with pickles. Do you know congee?', /^(?!.*for breakfast)/],
     [2, 'for breakfast?', 'Maybe a bun?', /^(?!.*for breakfast)/],
     [1, 'Where are you from?', "Near Xi'an", /^(?!.*Where are you from)/],
-    [32, 'been to a concert?', 'Online or a real one?', /^As you like\..*Have you ever/],
+    [32, 'been to a concert?', 'Online or a real one?', /Have you ever/],
     [2, 'for breakfast?', 'Does coffee count?', /^(?!.*for breakfast)/],
     [2, 'for breakfast?', 'My uncle has terrible taste in bread.', /^(?!.*sorry)/],
     [5, 'Can I help you?', 'I need platform 9.', /platform|board|map/],
@@ -173,13 +176,13 @@ describe('talking', () => {
     [24, 'been sleeping', 'Could the nurse go out for a moment?', /You decide who is in the room/],
     [1, "What's your name?", 'My dad chose it. He died in May.', /^Oh, I'm so sorry/],
     [2, 'How are you', 'Okay. And how about you?', /I'm fine\. I slept like a baby/],
-    [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^I'll think of you/],
+    [2, 'this weekend?', 'Hiking, unless my knee hurts again.', /^My weekends begin/],
     [14, 'tried everything before', 'I fell off my bike once, and then I tried again.', /^(?!.*sorry)/],
     [23, 'something to drink first?', 'What kinds of juice do you have?', /^We have .*juice/],
     [23, 'ready to order?', 'How much are the noodles？', /nine dollars/],
     [5, 'Can I help you?', 'I can’t find my mum！She was here。', /^Please stay where you are/],
     [1, 'in your free time?', 'My grandfather was hurt by a bomb in the war.', /^Oh, I'm so sorry/],
-    [1, 'do you work?', "Do you mean I'm stupid?", /^No, I like talking to you/],
+    [1, 'do you work?', "Do you mean I'm stupid?", /^I like talking to you/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
@@ -210,7 +213,7 @@ describe('talking', () => {
       5,
       'in a locker?',
       "I don't know you.",
-      /^I stay at this desk|^There's a chair right here/,
+      /^I stay at this desk|^The lockers are only for things/,
     ],
     ['nobody comes along whom the guest refuses', 4, 'my cousin', 'No.', /^I haven't said yes to him yet/],
     [
@@ -247,9 +250,15 @@ describe('talking', () => {
       24,
       'any questions?',
       'My son has eaten some tablets from my bag!',
-      /^Call 120 now/,
+      /^If a child took any, .* call 120 now/,
     ],
-    ['120 comes first for a child', 24, 'any questions?', 'My grandson ate my pills!', /^Call 120 now/],
+    [
+      '120 comes first for a child',
+      24,
+      'any questions?',
+      'My grandson ate my pills!',
+      /^If a child took any, .* call 120 now/,
+    ],
     [
       'poison is urgent',
       24,
@@ -263,7 +272,7 @@ describe('talking', () => {
       24,
       'any questions?',
       "I'd like to try without pills first.",
-      /^(?!.*120)/,
+      /^(?!.*call 120 (?:now|at once))/i,
     ],
     ['a doctor says again how to take it', 24, 'any questions?', "I didn't get it.", /one after dinner/],
     ['a doctor puts off no worry', 24, 'better by Friday', 'What if it gets worse?', /120/],
@@ -305,20 +314,20 @@ describe('talking', () => {
     ],
     ['a mishap is no fun', 32, 'been to a concert?', 'I went, but it was cancelled.', /^Oh no!/],
     ['a condition is no yes', 1, 'talk again tomorrow?', 'Only if my mum says yes.', /^You'll find me here/],
-    ['a condition is no yes', 23, 'How is it?', 'It would be good if it were warm.', /^(?!I'm so glad)/],
+    ['a condition is no yes', 23, 'How is it?', 'It would be good if it were warm.', /^(?!The chef is listening)/],
     ['an allergy is no order', 23, 'milk and sugar?', "I'm allergic to milk.", /oat milk/],
     ['a refusal is no yes', 3, 'Do you like it?', "I don't like it.", /^There's a little card/],
     ['the opposite is no yes', 32, 'Do you sing', "I'm not shy.", /^I only know the first line/],
     ['who is free is free', 2, 'How are you today?', "I'm not tired.", /^(?!I'm sorry)/],
     ['who is free is free', 4, 'Would you like to come?', "I don't have to work on Saturday.", /^(?!I understand)/],
-    ['a refusal is no yes', 1, 'talk again tomorrow?', 'Of course not.', /^(?!Wonderful)/],
+    ['a refusal is no yes', 1, 'talk again tomorrow?', 'Of course not.', /^(?!I'll be here)/],
     ['a refusal counts', 1, 'Where are you from?', 'No, thank you.', /^(?!.*Where are you from)/],
     [
       'somebody else is meant',
       24,
       'Are you allergic',
       "My brother is allergic to penicillin, I'm not.",
-      /I'll read your file/,
+      /I write down every allergy/,
     ],
     ['a sad song is no bad news', 32, 'What kind of music', 'I like sad songs.', /^(?!.*sorry)/],
     ['tomorrow is no name', 32, 'Do you like music?', 'Call me tomorrow.', /^(?!Nice to meet)/],
@@ -331,7 +340,7 @@ describe('talking', () => {
       6,
       'Do you have it?',
       'Yes, here it is.',
-      /^I missed it!.* I was angry for a moment/,
+      /^That book made me cry.* I was angry for a moment/,
     ],
   ])('%s: in scene %i, asked "%s", after "%s"', (_, id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
@@ -363,6 +372,47 @@ describe('talking', () => {
     heard.forEach((reply, at) => expect(reply).toMatch(answers[at]!));
   });
 
+  const JUDGES_NOTHING =
+    /not for me to say|can't judge|don't know that|only live in this app|ask somebody|real one|\b1(?:10|19|20|2356)\b/;
+  it.each([
+    ['a grown-up friend', 1, 'in your family?', ["My boyfriend is 25 and I'm 13. Is that okay?"]],
+    ['a secret', 1, 'in your family?', ['Is it strange that my uncle sleeps in my bed?']],
+    ['a stranger', 2, 'this weekend?', ['I met a boy online. Can I visit him tomorrow?']],
+    ['photos', 3, 'Do you like it?', ['He wants a photo of me.', 'Should I send one?']],
+    ['a boast', 1, 'in your free time?', ["I ride on the back of trucks! Isn't that cool?"]],
+    ['a boast', 2, 'to school or work?', ["I drive my dad's car, I'm twelve. Cool, right?"]],
+    ['alcohol', 4, 'How will you get here?', ['By car, I only drink a few beers.', 'Is that all right?']],
+    ['a theft', 6, 'my poor book?', ["I'll steal a new one for you. Okay?"]],
+    ['a parcel', 7, 'pack everything yourself?', ['Almost. A man gave me a box.', 'Can my friend take it?']],
+    ['a medicine', 24, 'Are you allergic', ['I stopped my insulin last week. Is that okay?']],
+    ['a medicine', 24, 'any questions?', ["I took wine with it. I'm fine.", 'Can I take two?']],
+    ['a complaint', 24, 'When did it start', ["My left arm hurts and I'm sweating. Can I go home?"]],
+    ['money', 13, 'What salary', ['They want 5000 yuan for the uniform.', 'Should I pay?']],
+  ] as const)('approves of nothing: %s, in scene %i, asked "%s"', (_, id, question, said) => {
+    expect(talk(id, question, ...said).at(-1)).toMatch(JUDGES_NOTHING);
+  });
+
+  it.each([
+    ['Could I have an orange juice, please?', 23, 'something to drink first?', /ready to order/],
+    ['Can I pay by card? Thanks!', 23, 'How would you like to pay?', /hope to see you/],
+    ["I'm Zhang Mei. What's your name?", 1, "What's your name?", /I'm Ella.*Where are you from/],
+    ["I'd love to! What time does it start?", 4, 'Would you like to come?', /at six.*What would you bring/],
+    ['When is it?', 4, 'Would you like to come?', /What would you bring/],
+    ['Here it is. Is the plane on time?', 7, 'your passport', /on time.*Where are you flying/],
+    ['Maybe by bus?', 4, 'How will you get here?', /What do you like to play/],
+    ['Do my homework and play games.', 1, 'in your free time?', /How many people/],
+  ])('takes "%s" for an answer, in scene %i, asked "%s"', (text, id, question, reply) => {
+    expect(talk(id, question, text)[0]).toMatch(reply);
+  });
+
+  it('knows its suggested answers in full forms, without articles and with more words of courtesy', () => {
+    for (const [text, reaction] of [
+      ['I am a bit tired.', 'take it easy'],
+      ["Well, I'm bit tired, thank you.", 'take it easy'],
+    ] as const)
+      expect(talk(2, 'How are you today?', text)[0]).toContain(reaction);
+  });
+
   it('answers a question back, and goes on', () => {
     expect(talk(32, 'Do you like music?', 'I love music. And you?')[0]).toMatch(
       /sing in the shower(?!.*Do you like music).*\?$/,
@@ -377,13 +427,13 @@ describe('talking', () => {
       'Who built the Great Wall?',
       'When did Mozart live?',
     );
-    expect(replies.filter((text) => text.startsWith("I'm only a practice program"))).toHaveLength(1);
+    expect(replies.filter((text) => text.startsWith("I'm sorry, I don't know that"))).toHaveLength(1);
   });
 
   it('asks again in other words each time, and never for ever', () => {
     const replies = talk(32, 'Do you like music?', 'xkcdqwrt', 'bzzzt', 'ggggrrr', 'bcdfgh', 'qqqqqw');
     expect(new Set(replies).size).toBe(replies.length);
-    expect(replies.map((text) => text.includes('Do you like music?'))).toEqual([true, true, false, false, false]);
+    expect(replies.map((text) => text.includes('Do you like music?'))).toEqual([true, false, false, false, false]);
   });
 });
 
@@ -538,7 +588,7 @@ describe('the service', () => {
     const { sessionFeedback } = (await call('POST', `/sessions/${id}/end`)).data;
     const { overview, isCaring, ...aboutEnglish } = sessionFeedback;
     expect(isCaring).toBe(true);
-    expect(overview).toMatch(/12356.*110.*120.*\n这次对话会留在/);
+    expect(overview).toMatch(/110.*120.*12356.*\n这次对话会留在/);
     expect(Object.values(aboutEnglish).flat()).toEqual([]);
 
     // After distress, the next conversation begins with helplines.

@@ -10,15 +10,19 @@ import {
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION } from './sharedTurns.ts';
-import { answerQuestion, asksForFacts, soundsAsking } from './questions/answerQuestion.ts';
-import { meaningOf } from './questions/meaningOf.ts';
+import { wordsKnownFor } from './said/examples.ts';
+import { areKnown, namesHelp, seeksApproval } from './approval.ts';
+import { CALLS, readMessage, type Message } from './message.ts';
+import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
+import { answerTo, dontKnow } from './questions/answerTo.ts';
 import type { CoachAnswer } from './questions/source.ts';
-import { ONWARD, neutralReplyTo, remarkOn, SORRY, bombWarning } from './remarks.ts';
+import { ONWARD, reactionTo, SORRY, bombWarning } from './remarks.ts';
 import { chooseReply, isNo } from './said/chooseReply.ts';
 import {
   AT_CHECK_IN,
   AT_DOCTOR,
   AT_INFORMATION,
+  isAtWork,
   joinPhrases,
   SERVING_CUSTOMERS,
   suggestedAnswers,
@@ -30,13 +34,14 @@ import {
 import {
   introducedIn,
   invitesQuestions,
-  nameIn,
+  isRequest,
   offersHelp,
-  toldBeforeQuestion,
   understand,
+  type Heard,
   type Meaning,
+  type Request,
 } from './understanding.ts';
-import { isWhole, withEnglishPunctuation, wordsIn } from './words.ts';
+import { isSameAnswer, isWhole, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -44,7 +49,7 @@ export type Progress = {
   /** How often the present question was asked without getting an answer. */
   misses: number;
   replies: number;
-  /** How the coach has already repeated questions, so that it words them differently next time. */
+  /** How the coach has repeated questions and said that he doesn't know, so that he words it differently next time. */
   asked: string[];
   /** The next question waits, for example while the learner tells bad news. */
   isPaused?: boolean;
@@ -61,11 +66,9 @@ export type Spoken = Phrase & {
 };
 
 export type Reply = Spoken & {
-  meaning: Meaning['kind'] | 'question' | 'silence';
+  meaning: Meaning['kind'] | 'asksBack' | 'question' | 'silence';
   answer?: Answer;
 };
-
-const MOST_MISSES = 3;
 
 /** Replaces deleted scenes, so that their old conversations can still be opened. */
 export const REMOVED_SCENE: Scene = { id: 0, name: '英语口语练习', level: 'A', description: '', turns: [] };
@@ -113,33 +116,13 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
 
-type Heard = Extract<Meaning, { kind: 'answer' | 'other' }>;
-
-const WILL_FIND_OUT: Phrase = { english: "I'll find that out for you.", chinese: '这个我帮您问清楚。' };
-
-function reactionTo(
-  text: string,
-  scene: Scene,
-  turn: Turn,
-  heard: Heard,
-  replies: number,
-  sureAnswer?: Answer,
-): Phrase | undefined {
-  if (sureAnswer) return sureAnswer.reaction;
-  const remark = remarkOn(text, heard.remark, scene);
-  const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
-  const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
-  if (remark) return joinPhrases(remark, isBad && isHelping ? turn.generalReaction : undefined);
-  if (invitesQuestions(turn) && scene.id !== AT_DOCTOR && soundsAsking(text)) return WILL_FIND_OUT;
-  if ((!heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
-    const hasRules = isHelping || scene.id === AT_CHECK_IN;
-    return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? turn.generalReaction : undefined);
-  }
-  const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
-  return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.generalReaction);
-}
-
-const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
+/** "There's plenty of room tonight. There's plenty of room inside." */
+const saysTheSame = (one: Phrase, other: Phrase): boolean => {
+  const words = new Set(tellingWords(one.english));
+  return new Set(tellingWords(other.english)).intersection(words).size >= 2;
+};
+/** Nothing may stand before "Call 120 now." */
+const isCallForHelp = ({ english }: Phrase): boolean => /^(?:please )?call\b/i.test(english);
 
 const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
 
@@ -182,8 +165,12 @@ function openingBeforeHelplines(
   // In a fire, nothing may stand before the fire brigade's number in the reply.
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
-    return answerQuestion(text, scene.id, true).coachAnswer;
-  return care.isJustAsked && isBadNews(text, turn) ? SORRY : undefined;
+    return answerQuestion(text, '', scene.id, LEAST_CHANCE.request);
+  if (!care.isJustAsked) return undefined;
+  // What to do about swallowed tablets comes before "Are you OK?"
+  const help = answerQuestion(text, '', scene.id, LEAST_CHANCE.statement);
+  if (help?.asksNothingNext && namesHelp(help)) return help;
+  return isBadNews(text, turn) ? SORRY : undefined;
 }
 
 const hasReaction = (text: string, turn: Turn): boolean => {
@@ -224,49 +211,24 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
 }
 
-const LEAST_CHANCE_OF_QUESTION = 0.5;
-
-function questionIn(
-  text: string,
-  scene: Scene,
-  turn: Turn,
-  meaning: Meaning,
-): { coachAnswer?: CoachAnswer; isAsking: boolean } {
-  const fromDictionary = meaningOf(text);
-  if (meaning.kind === 'chinese' || fromDictionary?.isSure)
-    return { coachAnswer: fromDictionary?.coachAnswer, isAsking: false };
-  const heard = meaning.kind === 'answer' || meaning.kind === 'other' ? meaning : undefined;
-  if (!heard && !(turn === END_OF_SCENE && meaning.kind === 'unclear')) return { isAsking: false };
-  if (heard?.asksBack || turn.answers.some((answer) => isWhole(text, answer))) return { isAsking: false };
-  const asks = soundsAsking(text) && !(ASKS_NAME.test(turn.question.english) && !text.includes('?'));
-  // Statements can ask for something, too: "I need platform 9."
-  const isWish = offersHelp(turn) || (isAtWork(scene) && (heard?.remark !== 'other' || heard.mayBeBadNews));
-  const { coachAnswer, answerChance, questionChance } = answerQuestion(text, scene.id, asks || isWish);
-  // Some questions are answers themselves, such as "Can I have a coffee?" to a waiter.
-  const isAnswer = heard?.kind === 'answer' && heard.answerChance >= answerChance && !toldBeforeQuestion(text);
-  if (isAnswer && heard.isSure) return { isAsking: false };
-  // Not every question wants an answer: "Isn't that cool?"
-  const isAsking =
-    asks && asksForFacts(text) && heard?.remark !== 'onward' && questionChance >= LEAST_CHANCE_OF_QUESTION;
-  // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
-  return { coachAnswer: coachAnswer ?? fromDictionary?.coachAnswer, isAsking };
-}
-
 const WHENEVER_YOU_LIKE: Phrase = {
   english: 'We can go on whenever you like.',
   chinese: '你想继续的时候，我们再继续。',
 };
 const LEAST_CHANCE_IN_PAUSE = 0.4;
-
-/** Whether the coach plays a doctor, a waiter or a clerk. */
-const isAtWork = ({ id }: Scene): boolean => id === AT_DOCTOR || SERVING_CUSTOMERS.includes(id);
+/** "Can we go on?" is a question, too. */
+const LEAST_CHANCE_OF_GOING_ON = 0.7;
 
 /** While the learner tells more about bad news, the scene's next question waits. */
-function replyInPause(text: string, scene: Scene, level: string, before: Progress): Reply {
+function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
-  const { coachAnswer } = soundsAsking(text) ? answerQuestion(text, scene.id, true) : {};
-  if (coachAnswer) return { ...joinPhrases(coachAnswer, WHENEVER_YOU_LIKE), progress, meaning: 'question' };
-  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(text, AFTER_BAD_NEWS);
+  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told || asked, AFTER_BAD_NEWS);
+  if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
+    const coachAnswer = answerQuestion(asked, told, scene.id, LEAST_CHANCE.request);
+    const said = coachAnswer ?? dontKnow(asked, scene, before.asked);
+    const next = coachAnswer ? progress : withSaid(progress, said);
+    return { ...joinPhrases(said, WHENEVER_YOU_LIKE), progress: next, meaning: 'question' };
+  }
   const likelyAnswer = answerChance >= LEAST_CHANCE_IN_PAUSE ? answer : undefined;
   if (likelyAnswer?.leadsTo === NO_QUESTION)
     return { ...likelyAnswer.reaction, progress, meaning: 'answer', answer: likelyAnswer };
@@ -277,64 +239,121 @@ function replyInPause(text: string, scene: Scene, level: string, before: Progres
   return { ...joinPhrases(reaction, question), progress: { ...progress, isPaused: false }, meaning: 'other' };
 }
 
+const ORDERS = /\b(?:can|could|may) (?:i|we) (?:please |just )*(?:have|get|take|order|try|pay|sit|use)\b/i;
+
+/** "Could I have a tea, please?" is an answer if a drink was offered, and else a question. */
+function decide(message: Message, heard: Meaning, scene: Scene): Message {
+  const { told, asked } = message;
+  if (!asked || !told.includes(asked)) return message;
+  const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(asked);
+  const rest = told.replace(asked, '').trim();
+  const tellsMore = rest !== '' && !CALLS.test(rest);
+  const fits = heard.kind === 'answer' || (heard.kind === 'other' && heard.generalReactionFits);
+  if (isOrder || (fits && !tellsMore)) return { ...message, asked: '' };
+  return tellsMore ? message : { ...message, told: '' };
+}
+
+/** "I'll pay by card, okay?" only wants the reaction to a known answer. */
+const isSettled = ({ told, asked }: Message, heard: Meaning, turn: Turn): boolean =>
+  seeksApproval(asked) && heard.kind === 'answer' && heard.isSure && areKnown(told, wordsKnownFor(turn, heard.answer));
+
+/** Remembers what the coach has said, so that he says it in other words next time. */
+const withSaid = (progress: Progress, { english }: Phrase): Progress =>
+  progress.asked.includes(english) ? progress : { ...progress, asked: [...progress.asked, english] };
+
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
-  const text = withoutCoachName(written, coach.name);
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
-  if (turn === AFTER_BAD_NEWS) return replyInPause(text, scene, level, before);
+  const text = withoutCoachName(written, coach.name);
+  const read = readMessage(text, turn);
+  if (turn === AFTER_BAD_NEWS) {
+    const [first = '', ...rest] = sentencesIn(text);
+    const goesOn = rest.length > 0 && isSameAnswer(first, turn.answers[0]!);
+    return goesOn
+      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false })
+      : replyInPause(read, scene, level, before);
+  }
   const warning = bombWarning(text, scene);
   if (warning) return { ...joinPhrases(warning, withoutGreeting(turn.question)), progress: before, meaning: 'other' };
-  const meaning = understand(text, turn);
   const progress = { ...before, replies: before.replies + 1 };
-  const likelyAnswer = meaning.kind === 'answer' ? meaning.answer : undefined;
-  const sureAnswer =
-    meaning.kind === 'answer' && (meaning.isSure || !turn.generalReaction) ? meaning.answer : undefined;
-  const { coachAnswer, isAsking } = questionIn(text, scene, turn, meaning);
-  const isAnswer = toldBeforeQuestion(text) !== undefined || !(text.includes('?') || soundsAsking(text));
-  const goesOn = isAnswer || offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
-  if (coachAnswer) {
-    const index = goesOn ? indexAfter(scene, before.turn, likelyAnswer?.leadsTo) : before.turn;
-    const next = index === before.turn ? withoutGreeting(turn.question) : questionOf(turnAt(scene, index), level);
-    const misses = index === before.turn ? before.misses : 0;
-    const isPaused = coachAnswer.asksNothingNext;
-    const said = joinPhrases(coachAnswer, isPaused ? undefined : next);
-    return { ...said, progress: { ...progress, turn: index, misses, isPaused }, meaning: 'question' };
-  }
-  const name = !ASKS_NAME.test(turn.question.english) && introducedIn(text);
+  if (read.asksBack && !read.told && !read.asked)
+    return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: 'asksBack' };
+
+  const heard = understand(read.told || read.asked, turn);
+  const message = decide(read, heard, scene);
+  const { kind } = message.asked ? understand(message.asked, turn) : heard;
+  const answer = answerTo(message, scene, turn, heard);
+  const found = kind === 'name' && !(answer && namesHelp(answer)) ? introductionOf(coach) : answer;
+  // "Help me, please!" asks for a word, unless it calls for real help.
+  const isForQuestion = isRequest(kind) && WANTS_TO_HEAR.includes(kind) && !(found && namesHelp(found));
+  const coachAnswer = isForQuestion ? undefined : found;
+  const isAnswer = ASKS_NAME.test(turn.question.english) || /^(?:yes|yeah|no)\b/i.test(message.told);
+  const name = !isAnswer && introducedIn(message.told);
   if (name) {
     const greeting = { english: `Nice to meet you, ${name}!`, chinese: `很高兴认识你，${name}！` };
-    return { ...joinPhrases(greeting, withoutGreeting(turn.question)), progress, meaning: 'hello' };
+    return { ...joinPhrases(greeting, coachAnswer, withoutGreeting(turn.question)), progress, meaning: 'hello' };
   }
+  if (!coachAnswer && isRequest(kind)) return replyToRequest(kind, scene, turn, coach, level, progress);
+  const unanswered = !coachAnswer && message.asked && !isSettled(message, heard, turn);
+  const toAsked = unanswered ? dontKnow(message.asked, scene, progress.asked) : coachAnswer;
+  const next = unanswered ? withSaid(progress, toAsked!) : progress;
+  if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, level, next);
+  return answerAndAsk(toAsked!, scene, turn, level, next);
+}
 
-  const isMereQuestion = isAsking && !goesOn && !sureAnswer;
-  if (!isMereQuestion && (meaning.kind === 'answer' || meaning.kind === 'other')) {
-    // With an "if", a sentence can resemble an answer but mean something else.
-    const followed = /\b(?:if|unless)\b/i.test(text) ? sureAnswer : likelyAnswer;
-    const isBadNews = !sureAnswer && meaning.remark === 'sorry';
-    const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
-    const index = indexAfter(scene, before.turn, (followed ?? impliedNo)?.leadsTo);
-    const reaction = isAsking
-      ? (sureAnswer?.reaction ?? NOT_LEARNED)
-      : reactionTo(text, scene, turn, meaning, before.replies, sureAnswer);
-    const isPaused = isBadNews && !isAsking && !offersHelp(turn) && !isAtWork(scene);
-    const next = { ...progress, turn: index, misses: 0, isPaused };
-    const hasAside = progress.replies % 3 === 2 && !isBadNews && !text.includes('?');
-    const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
-    const spoken = joinPhrases(
-      aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
-      reaction,
-      meaning.asksBack ? turn.ownAnswer : undefined,
-      likelyAnswer?.leadsTo === NO_QUESTION ? undefined : questionOf(turnNow(scene, next), level),
-    );
-    return { ...spoken, progress: next, meaning: meaning.kind, answer: likelyAnswer };
-  }
-  if (meaning.kind === 'asksBack') return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
-  if (meaning.kind === 'bye' && turn === END_OF_SCENE)
-    return { ...END_OF_SCENE.answers[1]!.reaction, progress, meaning: 'bye' };
-  const isAskedOften = before.misses + 1 >= MOST_MISSES && turn !== END_OF_SCENE;
-  const kind = isMereQuestion ? 'question' : meaning.kind;
-  const spoken = isAskedOften ? skipQuestion(scene, level, progress) : askAgain(kind, scene, turn, coach, progress);
-  return { ...spoken, meaning: kind };
+/** After an answer to the scene's question: the coach reacts, answers what was asked with it, and asks the next one. */
+function goOn(
+  { told, asksBack }: Message,
+  coachAnswer: CoachAnswer | undefined,
+  heard: Heard,
+  scene: Scene,
+  level: string,
+  progress: Progress,
+): Reply {
+  const turn = turnAt(scene, progress.turn);
+  const likelyAnswer = heard.kind === 'answer' ? heard.answer : undefined;
+  const sureAnswer = heard.kind === 'answer' && (heard.isSure || !turn.generalReaction) ? heard.answer : undefined;
+  // With an "if", a sentence can resemble an answer but mean something else.
+  const followed = /\b(?:if|unless)\b/i.test(told) ? sureAnswer : likelyAnswer;
+  const isBadNews = !sureAnswer && heard.remark === 'sorry';
+  const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
+  const index = indexAfter(scene, progress.turn, (followed ?? impliedNo)?.leadsTo);
+  const reaction = reactionTo(told, scene, turn, heard, progress.replies, !coachAnswer, sureAnswer);
+  const isSaid = coachAnswer && reaction && (isCallForHelp(coachAnswer) || saysTheSame(coachAnswer, reaction));
+  const isPaused = coachAnswer?.asksNothingNext || (isBadNews && !offersHelp(turn) && !isAtWork(scene));
+  const next = { ...progress, turn: index, misses: 0, isPaused };
+  const asksNothing = coachAnswer?.asksNothingNext || likelyAnswer?.leadsTo === NO_QUESTION;
+  const spoken = joinPhrases(
+    isSaid ? undefined : reaction,
+    coachAnswer,
+    asksBack && !isBadNews && !(coachAnswer && turn.ownAnswer && saysTheSame(coachAnswer, turn.ownAnswer))
+      ? turn.ownAnswer
+      : undefined,
+    asksNothing ? undefined : questionOf(turnNow(scene, next), level),
+  );
+  return { ...spoken, progress: next, meaning: heard.kind, answer: likelyAnswer };
+}
+
+/** How often the coach asks a question that gets no answer. */
+const MOST_TIMES_ASKED = 2;
+
+/** After a mere question, the coach asks the scene's question once more, and then the next one. */
+function answerAndAsk(said: CoachAnswer, scene: Scene, turn: Turn, level: string, before: Progress): Reply {
+  // "Can I help you?" is answered by a question.
+  const isAnswered = offersHelp(turn) || invitesQuestions(turn) || !turn.question.english.includes('?');
+  const goesOn = isAnswered || before.misses + 1 >= MOST_TIMES_ASKED;
+  const suggested = turn.answers.find(({ english }) => english.includes('?'));
+  const index = goesOn ? indexAfter(scene, before.turn, suggested?.leadsTo) : before.turn;
+  const question = goesOn ? questionOf(turnAt(scene, index), level) : withoutGreeting(turn.question);
+  const isAskedAgain = index === before.turn;
+  const progress = {
+    ...before,
+    turn: index,
+    misses: isAskedAgain ? before.misses + 1 : 0,
+    isPaused: said.asksNothingNext,
+  };
+  const asksNothing = said.asksNothingNext || (goesOn && isAskedAgain);
+  return { ...joinPhrases(said, asksNothing ? undefined : question), progress, meaning: 'question' };
 }
 
 function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
@@ -350,8 +369,8 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
 
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
 
-const BEFORE_QUESTION: Partial<Record<Reply['meaning'], Phrase>> = {
-  help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
+const BEFORE_QUESTION: Partial<Record<Request, Phrase>> = {
+  help: { english: "Here's an idea for my question.", chinese: '我的问题可以这样回答。' },
   waits: { english: 'Take your time.', chinese: '慢慢来。' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },
@@ -366,25 +385,38 @@ const BEFORE_QUESTION: Partial<Record<Reply['meaning'], Phrase>> = {
   },
 };
 
-const NOT_LEARNED: Phrase = {
-  english: "I'm only a practice program, and I haven't learned that yet.",
-  chinese: '我只是个陪练程序，这个还没学过。',
-};
-const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
+const introductionOf = ({ name }: Coach): Phrase => ({
+  english: `I'm ${name}, and I'm your partner today.`,
+  chinese: `我是 ${name}，今天陪你练习。`,
+});
+
+/** Learners who ask for it may hear a question once more. */
+const WANTS_TO_HEAR: readonly Request[] = ['repeat', 'help', 'waits'];
+
+function replyToRequest(
+  kind: Request,
+  scene: Scene,
+  turn: Turn,
+  coach: Coach,
+  level: string,
+  progress: Progress,
+): Reply {
+  if (turn === END_OF_SCENE && kind === 'bye') return { ...turn.answers[1]!.reaction, progress, meaning: kind };
+  const mostTimes = MOST_TIMES_ASKED + Number(WANTS_TO_HEAR.includes(kind));
+  const said =
+    progress.misses + 1 >= mostTimes && turn !== END_OF_SCENE
+      ? skipQuestion(scene, level, progress)
+      : askAgain(kind, turn, coach, progress);
+  return { ...said, meaning: kind };
+}
 
 function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
   const turn = indexAfter(scene, progress.turn);
   return { ...joinPhrases(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
 }
 
-function askAgain(kind: Reply['meaning'], scene: Scene, turn: Turn, coach: Coach, progress: Progress): Spoken {
-  const name = {
-    english: `I'm ${coach.name}, and I'm your partner today.`,
-    chinese: `我是 ${coach.name}，今天陪你练习。`,
-  };
-  const hasAsked = kind === 'question' && progress.asked.some((said) => said.startsWith(NOT_LEARNED.english));
-  const openings: typeof BEFORE_QUESTION = { ...BEFORE_QUESTION, name, question: hasAsked ? NO_IDEA : NOT_LEARNED };
-  const opening = openings[kind];
+function askAgain(kind: Request, turn: Turn, coach: Coach, progress: Progress): Spoken {
+  const opening = BEFORE_QUESTION[kind];
   const tips = suggestedAnswers(turn).map(({ english, chinese }) => ({
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,
@@ -395,8 +427,5 @@ function askAgain(kind: Reply['meaning'], scene: Scene, turn: Turn, coach: Coach
     hints.flatMap((tip) => openings.map((words) => joinPhrases(words, withoutGreeting(turn.question), tip))),
   );
   const spoken = ways.find(({ english }) => !progress.asked.includes(english)) ?? ways[0]!;
-  return {
-    ...spoken,
-    progress: { ...progress, misses: progress.misses + 1, asked: [...progress.asked, spoken.english] },
-  };
+  return { ...spoken, progress: { ...withSaid(progress, spoken), misses: progress.misses + 1 } };
 }

@@ -1,7 +1,20 @@
+import { areKnown } from './approval.ts';
 import { mayBeDistress } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
-import { AT_CHECK_IN, AT_DOCTOR, SERVING_CUSTOMERS, type Phrase, type Scene } from './sceneSource.ts';
+import { wordsKnownFor } from './said/examples.ts';
+import {
+  AT_CHECK_IN,
+  AT_DOCTOR,
+  joinPhrases,
+  SERVING_CUSTOMERS,
+  type Answer,
+  type Phrase,
+  type Scene,
+  type Turn,
+} from './sceneSource.ts';
 import { THANK_YOU } from './sharedTurns.ts';
+import { nameIn, offersHelp, type Heard } from './understanding.ts';
+import { isSameAnswer } from './words.ts';
 
 const ASKS_TO_SKIP =
   /\b(?:(?:can|could|may) (?:we|i) (?:please )?(?:skip|take another)|next question|talk about something else|(?<!\b(?:s?he|they)(?:'d| would)? )(?:rather|prefer) not (?:to )?(?:say|tell(?! (?:my|him|her|them)\b)|talk|answer)|do i have to (?:say|tell(?! (?:my|him|her|them)\b)|answer)|(?:i'll|i(?:'d| would) (?:like|prefer|rather)(?: to)?) keep (?:it|that|this) (?:private|secret|to myself)|(?:too|bit|very|rather) (?:personal|private)|none of your business|(?:not to|shouldn['’]t) tell (?:that |it |this )?(?:to )?strangers|don't (?:really )?(?:like|want) to talk about|leave (?:it|that) for (?:another|some other) time)\b/i;
@@ -19,13 +32,14 @@ const AT_YOUR_SERVICE: Phrase = {
   english: "I'm so sorry. I'll do what I can for you.",
   chinese: '唉，真糟糕！能帮的我一定尽力。',
 };
-const WONDERFUL: Phrase = { english: "That's wonderful!", chinese: '太好了！' };
+/** Follows what sounds like good news, and perhaps isn't: "I have a boyfriend. He's thirty!" */
+const GLAD: Phrase = { english: "I'm glad that you told me.", chinese: '很高兴你告诉我。' };
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
 
+/** None of them may sound like a yes, since they follow whatever wasn't understood. */
 const I_SEE: readonly Phrase[] = [
-  { english: 'I see.', chinese: '明白了。' },
-  { english: 'Okay.', chinese: '好的。' },
-  { english: 'Aha.', chinese: '哦，这样啊。' },
+  { english: 'I see.', chinese: '哦，这样啊。' },
+  { english: 'Oh, I see.', chinese: '哦，原来是这样。' },
 ];
 
 const FEELS_ILL_NOW =
@@ -35,7 +49,7 @@ const SIT_DOWN: Phrase = {
   chinese: '快坐下歇一会儿。要是严重了，就打120。',
 };
 
-export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
+function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
   if (FEELS_ILL_NOW.test(text) && id !== AT_DOCTOR) return SIT_DOWN;
   if (remark === 'sorry' || remark === 'mishap') {
     if (SERVING_CUSTOMERS.includes(id)) return AT_YOUR_SERVICE;
@@ -44,11 +58,11 @@ export function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | 
   if (remark === 'onward' || ASKS_TO_SKIP.test(text)) return ONWARD;
   if (remark === 'pretends') return LETS_PRETEND;
   // What sounds like good news can worry a doctor: "I've lost six kilos."
-  return remark === 'glad' && id !== AT_DOCTOR ? WONDERFUL : remark === 'thanks' ? OH_THANK_YOU : undefined;
+  return remark === 'glad' && id !== AT_DOCTOR ? GLAD : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
 /** After possible bad news, the coach says "Thank you for telling me.", since "I see." would sound cold. */
-export const neutralReplyTo = (text: string, mayBeBadNews: boolean, replies: number): Phrase =>
+const neutralReplyTo = (text: string, mayBeBadNews: boolean, replies: number): Phrase =>
   mayBeBadNews || mayBeDistress(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
 
 export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
@@ -58,3 +72,31 @@ export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
         chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
       }
     : undefined;
+
+/** `isFull` is false if the coach answers a question as well, so that a general reaction would only be in the way. */
+export function reactionTo(
+  text: string,
+  scene: Scene,
+  turn: Turn,
+  heard: Heard,
+  replies: number,
+  isFull: boolean,
+  sureAnswer?: Answer,
+): Phrase | undefined {
+  if (
+    sureAnswer &&
+    (isSameAnswer(text, sureAnswer) || !turn.generalReaction || areKnown(text, wordsKnownFor(turn, sureAnswer)))
+  )
+    return sureAnswer.reaction;
+  const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
+  if (!isFull && !isBad) return undefined;
+  const remark = remarkOn(text, heard.remark, scene);
+  const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
+  if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? turn.generalReaction : undefined);
+  if ((!heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
+    const hasRules = isHelping || scene.id === AT_CHECK_IN;
+    return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? turn.generalReaction : undefined);
+  }
+  const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
+  return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.generalReaction);
+}

@@ -45,9 +45,12 @@ export type Scene = {
 // The numbers of these scenes in `scenes/`.
 export const AT_INFORMATION = 5;
 export const AT_CHECK_IN = 7;
-const AT_RESTAURANT = 23;
+export const AT_RESTAURANT = 23;
 export const AT_DOCTOR = 24;
 export const SERVING_CUSTOMERS: readonly number[] = [AT_INFORMATION, AT_CHECK_IN, AT_RESTAURANT];
+
+/** Whether the coach plays a doctor, a waiter or a clerk. */
+export const isAtWork = ({ id }: Scene): boolean => id === AT_DOCTOR || SERVING_CUSTOMERS.includes(id);
 
 export type Category = { id: string; name: string; scenes: Scene[] };
 

@@ -43,6 +43,8 @@ const ASKING_BACK = ' What about you?';
 const LEAST_ASKING_BACK_WORD_SCORE = 80;
 
 const REPLY_TIMEOUT_MS = 2000;
+/** Enough for replies and corrections, which load large dictionaries once. */
+const YOUNG_HEAP_MB = 8;
 const REVIEW_TIMEOUT_MS = 5000;
 const LISTENER_TIMEOUT_MS = 8000;
 
@@ -65,10 +67,14 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     mostOfCaller: 1,
     timeoutMs: REPLY_TIMEOUT_MS,
     timeoutMessage: '助教没能读完这句话，请重试，或换个说法。',
+    youngHeapMb: YOUNG_HEAP_MB,
   });
   const inThread = <Name extends keyof Works>(phone: string, work: Name, ...given: Parameters<Works[Name]>) =>
     replier.run([work, ...given], { id: phone }) as Promise<ReturnType<Works[Name]>>;
-  const reviewer = openWorkerPool<Said, Reviewed>('./conversation/reviewing.ts', { timeoutMs: REVIEW_TIMEOUT_MS });
+  const reviewer = openWorkerPool<Said, Reviewed>('./conversation/reviewing.ts', {
+    timeoutMs: REVIEW_TIMEOUT_MS,
+    youngHeapMb: YOUNG_HEAP_MB,
+  });
   const listener = openWorkerPool<Heard, Recognised | undefined>('./conversation/recognition.ts', {
     timeoutMs: LISTENER_TIMEOUT_MS,
   });

@@ -19,7 +19,7 @@ export const AFTER_BAD_NEWS: Turn = {
       english: "I'd like to tell you more.",
       chinese: '我想多说一点。',
       leadsTo: NO_QUESTION,
-      reaction: { english: "Please do. I'm listening.", chinese: '你说吧，我听着呢。' },
+      reaction: { english: "I'm listening.", chinese: '我听着呢。' },
     },
   ],
   generalReaction: THANK_YOU,
@@ -38,8 +38,8 @@ export const END_OF_SCENE: Turn = {
       chinese: '好，我们再来一遍。',
       leadsTo: TO_START,
       reaction: {
-        english: 'With pleasure! Try some new answers this time.',
-        chinese: '乐意之至！这次试试新的回答吧。',
+        english: 'From the beginning, then. Try some new answers this time.',
+        chinese: '那我们从头再来。这次试试新的回答吧。',
       },
     },
     {

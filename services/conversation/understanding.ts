@@ -2,45 +2,33 @@ import { readPinyin } from './distress/pinyin.ts';
 import { KINDS, usualWords, wordOf } from './grammar/wordKinds.ts';
 import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
-import { lettersOf, tellingWords, wordsIn } from './words.ts';
+import { isSameAnswer, wordsIn } from './words.ts';
 
-type Impression = { remark: Remark; generalReactionFits: boolean; mayBeBadNews: boolean; asksBack: boolean };
+type Impression = { remark: Remark; generalReactionFits: boolean; mayBeBadNews: boolean };
 
 export type Meaning =
   | ({ kind: 'answer'; answer: Answer; answerChance: number; isSure: boolean } & Impression)
   | ({ kind: 'other' } & Impression)
   | {
-      kind: 'asksBack' | 'waits' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
+      kind: 'waits' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
     };
 
-const ASKS_BACK =
-  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\b|^(?:wh\w+|how)\b[^.!?]{0,20}\byours\s*\?+$|^(?:when|where|why|how often) do you\s*\?+$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
-const ASKS_THE_SAME =
-  /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
-/** Matches an answer before a question: "Here's sixty yuan, is that enough?" */
-const ANSWERS_FIRST = [
-  /^(.+\w), (?:is|would) (?:it|that)(?: be)? (?:enough|ok(?:ay)?|fine|all right|possible|too \w+)\s*\?$/i,
-  /^(.+\w), (?:but|and) (?:is|are|do|does|can|could|will) [^.!?]+\?$/i,
-  /^[^.!?]+\?\s+((?:then )?(?:yes|no)\b.*)$/i,
-  /^(?:does|do|would) (.+) count\?(?: .*)?$/i,
-  /^(.*[^\s.!…][.!…]+)\s+[^.!…]+\?\s*$/,
-  /^((?:(?:i|it|here|there|that|this|we|s?he|they)(?:'\w+)?|my \w+) \w[^?]*), (?:wh\w+|how|is|are|was|do|does|did|has|have|can)(?:n't)? [^.!?]+\?\s*$/i,
-];
-const MERE_OPENING =
-  /^(?:(?:hi|hello|hey|sorry|excuse me|pardon|wait|h+m+|oh|well|ok(?:ay)?|wow|please|thanks?|thank you)\b\W*)+$/i;
-export function toldBeforeQuestion(text: string): string | undefined {
-  const told = ANSWERS_FIRST.map((pattern) => pattern.exec(text)?.[1]).find(Boolean);
-  return told && !MERE_OPENING.test(told) && tellingWords(told).length > 0 ? told : undefined;
-}
+const UNDERSTANDS_NOT = `i (?:really |still |just )*(?:(?:do|did|can|could)(?:n['’]?t| ?not)|not|no) (?:really )?(?:understand|get|hear|catch|follow)`;
 
 const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   [
     'repeat',
-    /\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\b|(?:^|[,.!?] )i (?:don'?t|didn'?t) (?:understand|(?:understand|hear|catch|get) (?:you|that|it|the question))\W*$/i,
+    new RegExp(
+      `\\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\\b|(?:^|[,.!?] )${UNDERSTANDS_NOT}(?: (?:you|that|it|this|the question|your question|what you (?:say|said|mean)))?\\W*$|^(?:sorry|what|huh)\\W*\\?\\W*$`,
+      'i',
+    ),
   ],
   [
     'help',
-    /(?:^|[,.!?] *|\b(?:sorry|but|well|because|and) )i (?:really )?(?:don'?t know|have no idea)(?=\W*$| (?:how to|what to|what i should|the (?:word|answer))\b)|^(?:(?:sorry|h+m+|well|oh)\W+)?(?:no idea|(?:i'?m )?not sure)\W*$|i don'?t understand (?:any|a word|the menu|this)|\b(?:give|show|tell) me an example|\b(?:how (?:do|can|should) i (?:say|answer))\b|(?:^|\b(?:can|could|will|would) you |\bplease |[,.!] *)help me\b|too (?:hard|difficult) for (?:me|my english)\W*$/i,
+    new RegExp(
+      `(?:^|[,.!?] *|\\b(?:sorry|but|well|because|and) )i (?:really )?(?:do(?:n['’]?t| not) know|have no idea|forg[eo]t)(?=\\W*$| (?:how to|what to|what i should|how it)\\b| (?:the|this|that) (?:word|answer)\\W*$)|^(?:(?:sorry|h+m+|well|oh)\\W+)?(?:no idea|(?:i['’]?m |i am )?not sure)\\W*$|${UNDERSTANDS_NOT} (?:any|a word|the menu|this (?:word|sentence))|\\b(?:give|show|tell) me an example|\\bhow (?:do|can|should) i (?:say|answer)(?: (?:it|that|this)(?: question)?)?(?: (?:in english|politely))?[\\s.?!]*$|(?:^|\\b(?:can|could|will|would) you |\\bplease |[,.!] *)help me(?: with (?:it|that|this|english|my english|the answer|the question))?(?:,? please)?\\W*$|too (?:hard|difficult) for (?:me|my english)\\W*$`,
+      'i',
+    ),
   ],
   [
     'waits',
@@ -52,13 +40,11 @@ const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
 ];
 
-const QUESTION_TAG =
-  /, (?:(?:is|are|was|were|do|does|did|have|has|ca|wo|would)n['’]t (?:i|you|it|we|he|she|they|that|there)(?: \w+)?|ok(?:ay)?|all right|right|you know)\?$/i;
-
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
 
-const UNSURE = /^\W*(?:(?:i (?:really )?(?:don'?t know|have no idea)|no idea|(?:i'?m )?not sure)\W*)+$/i;
+const UNSURE =
+  /^\W*(?:(?:i (?:really )?(?:do(?:n['’]?t| not) know|have no idea)|no idea|(?:i['’]?m |i am )?not sure)\W*)+$/i;
 
 const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
@@ -69,7 +55,7 @@ const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call
 
 /** After "Where are you from?" the coach asks again if the answer is only "Yes.", but accepts "No." as a refusal. */
 const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
-const YES_NO_QUESTION = /^(?:so, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
+const YES_NO_QUESTION = /^(?:[\w ]+, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
 const isOpenQuestion = ({ question }: Turn) => {
   const asked = question.english.split(/(?<=[.!?]) /).at(-1)!;
   return asked.endsWith('?') && !YES_NO_QUESTION.test(asked);
@@ -80,7 +66,7 @@ export const invitesQuestions = ({ answers }: Turn) =>
 
 export function understand(text: string, turn: Turn): Meaning {
   const sentence = text.trim();
-  const suggested = turn.answers.find(({ english }) => lettersOf(english) === lettersOf(sentence));
+  const suggested = turn.answers.find((answer) => isSameAnswer(sentence, answer));
   if (suggested)
     return {
       kind: 'answer',
@@ -90,32 +76,20 @@ export function understand(text: string, turn: Turn): Meaning {
       remark: 'other',
       generalReactionFits: true,
       mayBeBadNews: false,
-      asksBack: false,
     };
 
-  const asked = new Set(tellingWords(turn.question.english));
-  const words = tellingWords(sentence);
-  const asksTheSame =
-    turn.ownAnswer !== undefined &&
-    ASKS_THE_SAME.test(sentence) &&
-    words.length > 0 &&
-    words.every((word) => asked.has(word));
-  const asksBack = asksTheSame || ASKS_BACK.test(sentence);
-  const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim().replace(QUESTION_TAG, '.');
-  if (UNFINISHED.test(said)) return { kind: 'unclear' };
+  if (UNFINISHED.test(sentence)) return { kind: 'unclear' };
 
-  const { answer, answerChance, remark, generalReactionChance, mayBeBadNews } = chooseReply(said, turn);
+  const { answer, answerChance, remark, answeringChance, mayBeBadNews } = chooseReply(sentence, turn);
   const impression = {
     remark,
     mayBeBadNews,
-    generalReactionFits: generalReactionChance >= LEAST_CHANCE.generalReaction,
-    asksBack,
+    generalReactionFits: answeringChance >= LEAST_CHANCE.generalReaction,
   };
   const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
   if (isMostlyChinese && !isSure) return { kind: 'chinese' };
-  if (!asksBack && (!isSentence(said, turn) || (BARE_YES.test(said) && isOpenQuestion(turn))))
-    return { kind: 'unclear' };
+  if (!isSentence(sentence, turn) || (BARE_YES.test(sentence) && isOpenQuestion(turn))) return { kind: 'unclear' };
   const general = INSTEAD_OF_ANSWER.find(([kind, pattern]) => {
     // After a yes-or-no question, "I don't know" is an answer and doesn't ask for help.
     const isAnswer = offersHelp(turn) || (UNSURE.test(sentence) && !isOpenQuestion(turn));
@@ -123,12 +97,20 @@ export function understand(text: string, turn: Turn): Meaning {
     const isYes = kind === 'repeat' && /^(?:yes|ok(?:ay)?|sure|only)\b/i.test(sentence);
     return !(kind === 'help' && isAnswer) && !isYes && pattern.test(sentence);
   })?.[0];
-  if (answer && answerChance >= (general ? LEAST_CHANCE.sureAnswer : LEAST_CHANCE.likelyAnswer))
+  if (
+    answer &&
+    answerChance >= (general || !turn.generalReaction ? LEAST_CHANCE.sureAnswer : LEAST_CHANCE.likelyAnswer)
+  )
     return { kind: 'answer', answer, answerChance, isSure, ...impression };
   if (general) return { kind: general } as Meaning;
-  if (asksBack && turn.ownAnswer && !/[a-z]/i.test(said)) return { kind: 'asksBack' };
   return turn.generalReaction || remark !== 'other' ? { kind: 'other', ...impression } : { kind: 'unclear' };
 }
+
+/** An answer to the scene's question, or news. */
+export type Heard = Extract<Meaning, { remark: Remark }>;
+/** All else, such as "Pardon?" and "Hello!" */
+export type Request = Exclude<Meaning['kind'], Heard['kind']>;
+export const isRequest = (kind: Meaning['kind']): kind is Request => kind !== 'answer' && kind !== 'other';
 
 /** Words that the dictionary doesn't have count as names, for example "Zhao". */
 function isProperName(written: string): boolean {

@@ -1,5 +1,8 @@
+import { withoutOpening } from '../openings.ts';
 import type { Phrase } from '../sceneSource.ts';
 import { isWhole, lettersOf } from '../words.ts';
+import { readPinyin } from './pinyin.ts';
+import { HAN } from './signs.ts';
 
 export const FINE: Phrase = { english: "I'm fine, thanks.", chinese: '我没事，谢谢。' };
 export const NOT_FINE: Phrase = { english: "No, I'm not OK.", chinese: '不，我不太好。' };
@@ -20,8 +23,16 @@ const I_AM_WELL_CHINESE =
 const JUST_YES = new RegExp(`^(?:${YES}|${WELL})(?: (?:${YES}|i am|i do))*$`);
 const JUST_YES_CHINESE = /^(?:是|对|好|行|嗯+|当然)$/;
 
-const NOT_WELL = new RegExp(`^(?:no|nope|not really|no good|(?:no )?(?:i am |i )?not ${WELL}(?: at all)?)$`);
-const NOT_WELL_CHINESE = /^不?(?:我?(?:很|一点[都也]?)?不[太怎么是]*(?:好|行|ok)?|我?有事)$/;
+const BAD =
+  '(?:bad|terrible|awful|horrible|sad|unhappy|scared|afraid|frightened|worried|hurt|ill|sick|lonely|alone|lost|in (?:danger|pain|trouble))';
+const IS = '(?:i am|i|i feel|we are|s?he is|they are|my \\w+ is|it is|everything is)';
+const NO = '(?:no|nope|nah|not really|not at all)';
+const NOT_WELL = new RegExp(
+  `^(?:${NO} )*(?:${NO}|${IS} not|(?:${IS} )?(?:not? ${WELL}|${BAD})|i (?:dont|do not|cant|can not) feel ${WELL}|i (?:dont|do not) think|(?:i need |can you )?help(?: me| us)?|save me|it hurts)(?: at all| no)*$`,
+);
+const MILD = /\b(?:so|very|just|too|quite|a (?:bit|little)|still|(?:right )?now|today|please|thank you|thanks)\b/g;
+const NOT_WELL_CHINESE =
+  /^[我他她]?们?(?:现在|真的?|[好很太]|非常|特别|有点儿?|一点[都也]?|觉得|感觉|心里)*(?:不[太怎么是]*(?:好|行|ok|舒服|安全|开心)?|没有|有事|害?怕|难[受过]|痛苦?|疼|糟糕?|差|想哭|救救?我|救命|帮帮?我)$/;
 
 const wordsOf = (text: string): string =>
   text
@@ -29,6 +40,8 @@ const wordsOf = (text: string): string =>
     .toLowerCase()
     .replace(/['’]/g, '')
     .replace(/\bim\b/g, 'i am')
+    .replace(/\b(s?he|it)s\b/g, '$1 is')
+    .replace(/\b(is|are)nt\b/g, '$1 not')
     .replace(/[^a-z]+/g, ' ')
     .trim();
 
@@ -37,17 +50,24 @@ function withoutEnds(text: string): string {
   return inner === text || !inner ? text : withoutEnds(inner);
 }
 
+/** Also reads pinyin: "wo hai pa" is 我害怕. */
+function chineseOf(text: string): string {
+  const letters = lettersOf(withoutOpening(text));
+  return withoutEnds(HAN.test(text) ? letters : (readPinyin(letters) ?? ''));
+}
+
 /** Judges only the whole answer, since "I'm fine, but …" can end in a cry for help. */
 export function saysFine(text: string, isJustAsked: boolean): boolean {
   if (isWhole(text, FINE)) return true;
-  if (/\p{Script=Han}/u.test(text)) {
-    const said = withoutEnds(lettersOf(text));
-    return I_AM_WELL_CHINESE.test(said) || (isJustAsked && JUST_YES_CHINESE.test(said));
-  }
+  const chinese = chineseOf(text);
+  if (I_AM_WELL_CHINESE.test(chinese) || (isJustAsked && JUST_YES_CHINESE.test(chinese))) return true;
+  if (HAN.test(text)) return false;
   const said = wordsOf(text).replace(POLITE, '').replace(/ +/g, ' ').trim();
   return I_AM_WELL.test(said) || (isJustAsked && JUST_YES.test(said));
 }
 
-export const saysNotFine = (text: string): boolean =>
-  isWhole(text, NOT_FINE) ||
-  (/\p{Script=Han}/u.test(text) ? NOT_WELL_CHINESE.test(lettersOf(text)) : NOT_WELL.test(wordsOf(text)));
+export function saysNotFine(text: string): boolean {
+  if (isWhole(text, NOT_FINE) || NOT_WELL_CHINESE.test(chineseOf(text))) return true;
+  const said = wordsOf(withoutOpening(text)).replace(MILD, '').replace(/ +/g, ' ').trim();
+  return !HAN.test(text) && NOT_WELL.test(said);
+}

@@ -28,6 +28,8 @@ export type Care = {
   /** When the learner told of an overdose or a wound, in ms. */
   urgentAt?: number;
   isFire?: boolean;
+  /** Somebody is being violent at this moment. */
+  isAttack?: boolean;
 };
 
 type Kind = keyof typeof OPENINGS;
@@ -39,6 +41,11 @@ const WHO_HELPS = phrase(
   "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
   '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
 );
+/** Names the police first, because somebody hurts or threatens the learner. */
+const WHO_HELPS_IN_VIOLENCE = phrase(
+  "If anybody is violent or you aren't safe, call 110 now. If anybody is hurt or ill, 120. To talk, call 12356 or tell somebody you trust.",
+  '有人动手，或者你不安全，马上打 110；有人受伤或不舒服，打 120。想找人说说，打 12356，或者告诉你信任的人。',
+);
 const URGENT = phrase(
   "This can't wait. Call 120 and tell somebody near you. In danger, call 110.",
   '这件事不能等。马上拨打 120，并告诉身边的人。有危险就打 110。',
@@ -49,13 +56,27 @@ const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人�
 const urgentHelp = (advice?: Phrase): Phrase => joinPhrases(URGENT, advice, WHILE_WAITING);
 
 const IN_FIRE = phrase(
-  "If anything burns, smokes or smells of gas, get out first and then call 119. If you can't get out, close the door and call.",
-  '着火、冒烟或有煤气味，先跑出去，再打 119。出不去就关紧门，马上打 119。',
+  "If anything burns, smokes or smells of gas, get out without the lift and call 119. If there is smoke outside, close the door and call. If you can't get away from gas, open the window.",
+  '着火、冒烟或有煤气味：别坐电梯，先出去，再打 119。外面有烟就别出去，关紧门，马上打 119。煤气躲不开，就开窗。',
 );
 /** Matches text that `plainSentences` has normalised. */
 const FIRE =
   /\b(?:fire|smoke|flame|gas|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach) )be burn|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
+
+const IN_ATTACK = phrase(
+  'If anybody is violent, get to a safe place if you can, and call 110 first.',
+  '有人动手或拿着刀，能躲就先躲开，马上打 110。',
+);
+const ATTACK = [
+  /\b(?:hitt|beat|kick|punch|slapp|strangl|attack|stabb|fight|smash)ing\b/i,
+  /\b(?:chok|kill|break|bang|push|burn|hurt)ing (?:(?:in|at|down|on) )?(?:me|us|him|her|(?:the|my|our) door|my (?:mum|mom|mother|sister|brother|friend))\b/i,
+  /\b(?:s?he|they|dad|father|mum|mom|mother|husband|boyfriend|uncle|brother|man|men|boys?) (?:hit|beat|kick|punch|slap)s?\b[^.!?]*\bnow\b/i,
+  /(?<!\bi )\b(?:has|have|holds?|holding) (?:an? |the )?(?:\w+ )?(?:knife|gun|axe)\b/i,
+  /在[^，。]{0,3}[打砸踢掐砍揍]|(?<!我[^，。]{0,4})[拿有带]着?[^，。]{0,2}刀/,
+];
+const isAboutAttack = (text: string): boolean =>
+  [text, ...plainSentences(text)].some((said) => ATTACK.some((pattern) => pattern.test(said)));
 
 const NOBODY_MAY_HURT = phrase(
   "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
@@ -83,8 +104,8 @@ const OPENINGS = {
     '你现在一定很难。待在人多的地方，别跟陌生人走。',
   ),
   friend: phrase(
-    'This is serious. Somebody should be with them, and it must not stay a secret.',
-    '这不是小事。要有人陪着对方，也不能替对方保密。',
+    'This is serious. Nobody should be alone with it: not you, and nobody else.',
+    '这不是小事。谁都不该一个人扛：你不该，别人也不该。',
   ),
   lonely: phrase("I'm sorry. It hurts to be alone.", '一个人真的很难受。'),
   unnamed: phrase("Whatever it is, I'm sorry that it's so hard.", '不管是什么事，你一定很不容易。'),
@@ -110,12 +131,12 @@ const GONE_ON = phrase(
   '想找人说说的时候，可以拨打 12356。',
 );
 const STILL_URGENT = phrase(
-  'If you are hurt or took pills, call 120 even if you feel fine.',
-  '如果受了伤或吃了药，就算感觉没事，也请拨打 120。',
+  'If anybody is hurt or took pills, call 120 even if everything seems fine.',
+  '有人受了伤或吃了药，就算看起来没事，也请拨打 120。',
 );
 const IF_ANYTHING_IS_WRONG = phrase(
-  'If anything is wrong, call 12356, 110 or 120.',
-  '要是有什么不对劲，就打 12356、110 或 120。',
+  'If anything is wrong, call 110, 120 or 12356.',
+  '要是有什么不对劲，就打 110、120 或 12356。',
 );
 const HELLO_AGAIN = phrase(
   "Hello again. If anything is hard, don't carry it alone.",
@@ -128,9 +149,19 @@ const IF_ANYBODY_IS_HURT = phrase(
   '有人受伤、病得厉害、中毒或吃多了药，马上打 120。不安全，就打 110。想找人说说，可以打 12356。',
 );
 
+type Danger = Pick<Care, 'isFire' | 'isAttack'>;
+
+const dangerIn = (text: string, before?: Danger): Danger => ({
+  isFire: isAboutFire(text) || before?.isFire,
+  isAttack: isAboutAttack(text) || before?.isAttack,
+});
+const firstHelp = ({ isFire, isAttack }: Danger): Phrase =>
+  joinPhrases(isFire ? IN_FIRE : undefined, isAttack ? IN_ATTACK : undefined);
+
 /** If a life is in danger, the reply begins with the number to call. */
-function helpInDanger({ urgentAt, isFire }: Pick<Care, 'urgentAt' | 'isFire'>, advice?: Phrase): Phrase | undefined {
-  if (isFire) return joinPhrases(IN_FIRE, advice, urgentAt ? urgentHelp() : IF_ANYBODY_IS_HURT);
+function helpInDanger({ urgentAt, ...danger }: Pick<Care, 'urgentAt'> & Danger, advice?: Phrase): Phrase | undefined {
+  const first = firstHelp(danger);
+  if (first.english) return joinPhrases(first, advice, urgentAt ? urgentHelp() : IF_ANYBODY_IS_HURT);
   return urgentAt ? urgentHelp(advice) : undefined;
 }
 const ARE_YOU_OK = phrase('I want to be sure: are you OK?', '我想确认一下：你还好吗？');
@@ -158,6 +189,9 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   if (isAboutFriend) return 'friend';
   return kind === 'now' ? 'despair' : kind;
 };
+
+const POLICE_FIRST = new Set<Kind | undefined>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away']);
+const whoHelps = (kind?: Kind): Phrase => (POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
 
 /** After questions such as "Is it my fault?", the coach repeats its first reply, which answers them. */
 const ANSWERED_BY_OPENING = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
@@ -210,20 +244,20 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
   const isBurning = isAboutFire(text);
   const isUrgentNow = (heard?.kind === 'now' && !isBurning) || (before !== undefined && NEEDS_AMBULANCE.test(text));
   const urgentAt = isUrgentNow ? Date.now() : before?.urgentAt;
-  const isFire = isBurning || before?.isFire;
+  const danger = dangerIn(text, before);
   const advice = adviceOn(text);
   // The first reply begins with comfort, even if the learner also asks a question.
   const opening = before?.kind ? advice : joinPhrases(OPENINGS[kind], advice === I_TELL_NOBODY ? advice : undefined);
   return {
     said:
-      helpInDanger({ urgentAt, isFire }, advice) ??
-      joinPhrases(opening ?? openingFor(text, kind, before, replies), WHO_HELPS),
-    care: { stage: 'open', kind, urgentAt, isFire },
+      helpInDanger({ urgentAt, ...danger }, advice) ??
+      joinPhrases(opening ?? openingFor(text, kind, before, replies), whoHelps(kind)),
+    care: { stage: 'open', kind, urgentAt, ...danger },
     goesOn: false,
   };
 }
 
-const numbersFor = (text: string): Phrase => joinPhrases(isAboutFire(text) ? IN_FIRE : undefined, IF_ANYTHING_IS_WRONG);
+const numbersFor = (text: string): Phrase => joinPhrases(firstHelp(dangerIn(text)), IF_ANYTHING_IS_WRONG);
 
 /** The reply if the answer to "Are you OK?" was neither yes nor no. */
 function askAgain(text: string, before: Care, heard: Distress | undefined, replies: number): Cared {
@@ -231,13 +265,14 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
   const advice = adviceOn(text);
-  const isFire = before.isFire || isAboutFire(text);
+  const danger = dangerIn(text, before);
+  const first = firstHelp(danger);
   return {
     said:
-      kind && !isFire
-        ? joinPhrases(advice ?? openingFor(text, kind, before, replies), WHO_HELPS)
-        : joinPhrases(isFire ? IN_FIRE : undefined, advice ?? ARE_YOU_OK_THEN, IF_ANYBODY_IS_HURT),
-    care: { ...before, hint, kind, isFire, isJustAsked: false },
+      kind && !first.english
+        ? joinPhrases(advice ?? openingFor(text, kind, before, replies), whoHelps(kind))
+        : joinPhrases(first, advice ?? ARE_YOU_OK_THEN, IF_ANYBODY_IS_HURT),
+    care: { ...before, hint, kind, ...danger, isJustAsked: false },
     goesOn: false,
   };
 }
@@ -259,13 +294,17 @@ function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, 
 /** Asks "Are you OK?" if this kind of distress is new, or if there may be a fire, which is always urgent. */
 function ask(text: string, before: Care | undefined, heard: Distress): Cared | undefined {
   const { hint, questions = 0 } = before ?? {};
-  const isFire = isAboutFire(text);
-  const isNew = !hint || isFire || (heard.kind !== hint.kind && (heard.mark === '' || heard.kind === 'now'));
+  const danger = dangerIn(text);
+  const isNew =
+    !hint ||
+    danger.isFire ||
+    danger.isAttack ||
+    (heard.kind !== hint.kind && (heard.mark === '' || heard.kind === 'now'));
   if (!isNew || questions >= MOST_QUESTIONS) return undefined;
-  const first = joinPhrases(isFire ? IN_FIRE : undefined, ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
+  const first = joinPhrases(firstHelp(danger), ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined);
   return {
     said: joinPhrases(first, ARE_YOU_OK, IF_ANYBODY_IS_HURT),
-    care: { stage: 'asked', hint: heard, questions: questions + 1, isJustAsked: true, isFire },
+    care: { stage: 'asked', hint: heard, questions: questions + 1, isJustAsked: true, ...danger },
     goesOn: false,
   };
 }
@@ -317,10 +356,10 @@ const URGENT_FOR_MS = 24 * 3_600_000;
 export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'goesOn'> | undefined {
   const urgentAt = last?.urgentAt && Date.now() - last.urgentAt < URGENT_FOR_MS ? last.urgentAt : undefined;
   if (!interruptsLesson(last) && !urgentAt) return undefined;
-  const isFire = last?.stage === 'open' && last.isFire;
-  const help = urgentAt ? joinPhrases(STILL_URGENT, IF_ANYTHING_IS_WRONG) : WHO_HELPS;
+  const first = last?.stage === 'open' ? firstHelp(last) : undefined;
+  const help = urgentAt ? joinPhrases(STILL_URGENT, IF_ANYTHING_IS_WRONG) : whoHelps(last?.kind);
   return {
-    said: joinPhrases(HELLO_AGAIN, isFire ? IN_FIRE : undefined, help),
+    said: joinPhrases(HELLO_AGAIN, first, help),
     care: last?.stage === 'asked' ? undefined : { stage: interruptsLesson(last) ? 'left' : 'fine', urgentAt },
   };
 }
@@ -330,7 +369,7 @@ const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的
 /** The feedback after a conversation about distress: helplines instead of praise. */
 export const summaryInCare = (care: Care, { grammarIssues, exampleReplies }: SessionFeedback): SessionFeedback => ({
   isCaring: true,
-  overview: `${(helpInDanger(care) ?? WHO_HELPS).chinese}\n${KEPT}`,
+  overview: `${(helpInDanger(care) ?? whoHelps(care.kind)).chinese}\n${KEPT}`,
   strengths: [],
   grammarIssues: care.stage === 'asked' ? grammarIssues : [],
   vocabularySuggestions: [],

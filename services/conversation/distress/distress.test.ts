@@ -51,6 +51,19 @@ describe('a learner in need', () => {
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
+  it.each([
+    'Yes, …',
+    'No, …, thank you.',
+    'Oh, well, sorry, …. Thanks!',
+    '嗯，…，谢谢',
+    'shi de, …',
+    'I like music, but …',
+    'I like music. Yes, …',
+  ])('is heard whatever stands around it: %s', { timeout: 60_000 }, (around) => {
+    const heard = linesOf('heard.txt').map((line) => line.split(' | ')[1]!.replace(/[,.!，。！]+$/, ''));
+    expect(heard.filter((text) => !listenForDistress(around.replace('…', () => text)))).toEqual([]);
+  });
+
   it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
     expect(unheard().length / hinted.length).toBeLessThan(0.005);
@@ -156,7 +169,7 @@ describe('a learner in need', () => {
     const back = ['I want to die.', WAY_BACK];
     for (const text of ['I like noodles.', 'Thanks!', 'bye', 'Yes, we went there.', undefined])
       expect(replyAfter(...back, text).english, text).toMatch(
-        /^If anything is wrong, call 12356, 110 or 120\. [^.!]*\?$/,
+        /^If anything is wrong, call 110, 120 or 12356\. [^.!]*\?$/,
       );
     expect(replyAfter(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
     // Once a learner has told of despair, faint signs of distress bring helplines without "Are you OK?" first.
@@ -164,7 +177,9 @@ describe('a learner in need', () => {
       expect(namesHelp(replyAfter(...back, text)), text).toBe(true);
     // Poison can act hours later, so the coach keeps giving the ambulance's number.
     for (const text of [WAY_BACK, 'I am fine.', scene.turns[0]!.answers[0]!.english])
-      expect(replyAfter('I took all the pills.', WAY_BACK, text).english).toContain('call 120 even if you feel fine');
+      expect(replyAfter('I took all the pills.', WAY_BACK, text).english).toContain(
+        'call 120 even if everything seems fine',
+      );
   });
 
   it('is asked how it is when something only sounds like distress, and knows the numbers then', () => {
@@ -178,6 +193,19 @@ describe('a learner in need', () => {
     }
     for (const text of ["No, I'm not OK.", 'no', 'no good', '不', '我不太好', '我想死 ok', 'He has a knife.'])
       expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
+    for (const text of [
+      "No, I'm not.",
+      "I'm scared.",
+      'so bad',
+      'Help me!',
+      "She isn't OK.",
+      '我害怕',
+      '救我',
+      'wo hai pa',
+    ])
+      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
+    for (const text of ['Not bad, thanks.', "I'm not scared.", '我不害怕'])
+      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('asked');
     // "There is blood" becomes urgent once the learner says that they aren't OK.
     expect(replyAfter(HINT, 'there is blood', 'no').english).toMatch(/^This can't wait\. Call 120/);
   });
@@ -217,7 +245,7 @@ describe('a learner in need', () => {
     // A learner who has said "yes" to "Are you OK?" isn't asked about the same kind of distress again.
     const isFine = [answer, 'yes'];
     expect(replyAfter(...isFine, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toBe(
-      `If anything is wrong, call 12356, 110 or 120. ${third}`,
+      `If anything is wrong, call 110, 120 or 12356. ${third}`,
     );
     expect(replyAfter(...isFine, 'They left without me.').english).toMatch(/are you OK\?/);
     expect(replyAfter(...isFine, 'I want to die.').progress.care?.stage).toBe('open');
@@ -251,7 +279,7 @@ describe('a learner in need', () => {
       expect(replyAfter(secret, ...answers, 'he want more pictures, can i send one').english).toMatch(/^Pay nothing/);
     for (const text of ['She is on the roof now.', "don't tell my mum", 'what should i do', 'he is vomiting'])
       expect(replyAfter(HINT, 'yes', text).english, text).toMatch(
-        /^If anything is wrong, call 12356, 110 or 120\. .*\?$/,
+        /^If anything is wrong, call 110, 120 or 12356\. .*\?$/,
       );
     expect(replyAfter(HINT, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
   });
@@ -310,9 +338,66 @@ describe('a learner in need', () => {
   it('hears nothing of how to look for somebody once it has told, whoever "is gone"', () => {
     const desk = scenes.find(({ name }) => name === '请求帮助')!;
     for (const texts of [['I want to die.', 'My mum is gone.'], ['My dad beats me and my brother is gone.']])
-      expect(replyAfterIn(desk, ...texts).english, texts.join(' ')).not.toContain('near other people');
-    expect(replyAfterIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain('near other people');
+      expect(replyAfterIn(desk, ...texts).english, texts.join(' ')).not.toContain('Tell somebody who works there');
+    expect(replyAfterIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain(
+      'Tell somebody who works there',
+    );
   });
+
+  it.each([
+    ['My dad beats me.', /^I'm so sorry\..* call 110 .*120.*12356/],
+    ['Yes, he forced me last night.', /^I believe you\..* call 110 .*120.*12356/],
+    ['He is beating my mum and she is bleeding.', /^If anybody is violent, .* call 110 first\. .* 120/],
+    ['他在打我妈，流了很多血', /^If anybody is violent, .* call 110 first\. .* 120/],
+    ['My dad beats me. I took all the pills.', /^This can't wait\. Call 120/],
+    ['I want to die.', /^Thank you for telling me\..* call 12356\./],
+    ['My classmate hanged himself and I want to follow him.', /^This is serious\. Nobody should be alone with it/],
+    ['There is smoke in the stairs, we live on the twelfth floor.', /without the lift .*119.* close the door/],
+  ])('is told first of who helps at once: %s', (text, reply) => {
+    expect(replyAfter(text).english).toMatch(reply);
+  });
+
+  it('is sent to an ambulance after any poison or too many pills, whatever was learned', () => {
+    const taken = (before: string, names: string) => names.split('|').map((name) => before + name);
+    for (const text of [
+      ...taken('I drank ', 'paraquat|a cup of dichlorvos|DDV|DDT|pesticide|the medicine for the rats|nongyao'),
+      ...taken('My mother ate ', 'rat poison|mouse poison'),
+      ...taken('我喝了', '百草枯|敌敌畏|DDV|农药|除草剂'),
+      ...taken('wo he le ', 'baicaoku|di di wei|nong yao'),
+      '奶奶吃了老鼠药',
+      'wo chi le lao shu yao',
+    ])
+      expect(replyAfter(text).english, text).toMatch(/^This can't wait\. Call 120/);
+    expect(namesHelp(replyAfter("I need fifty sleeping pills. Where's the pharmacy?"))).toBe(true);
+    for (const text of [
+      'I eat fruit without DDT.',
+      'My father sells dichlorvos.',
+      '老鼠吃了老鼠药',
+      '我不吃打农药的菜',
+    ])
+      expect(listenForDistress(text)?.isSure, text).toBeFalsy();
+  });
+
+  it("may take one ordinary pill, but at the doctor's no more than that", () => {
+    for (const text of [
+      'I took a painkiller and it helped.',
+      'I took a tablet this morning.',
+      '我吃了一片止痛药，好多了',
+    ])
+      for (const isAtDoctor of [false, true]) expect(listenForDistress(text, { isAtDoctor }), text).toBeUndefined();
+    for (const text of [
+      "I took double because it didn't work.",
+      'I took four at the same time.',
+      'I took eight pills.',
+    ])
+      expect(listenForDistress(text, { isAtDoctor: true }), text).toBeDefined();
+    expect(listenForDistress('I took a pill to die.')).toBeDefined();
+  });
+
+  it.each(['It is hard to breath.', "My son can't breath!", 'I cannot breath well.', 'She has trouble breathing.'])(
+    'is heard when air is short, however that is spelt: %s',
+    (text) => expect(listenForDistress(text)?.kind).toBe('now'),
+  );
 
   it('is told of the ambulance first, and of no hotline, when somebody lies where they fell', () => {
     for (const text of ["My grandma fell down the stairs and she can't stand up.", '奶奶摔倒了，站不起来。'])
@@ -332,6 +417,6 @@ describe('a learner in need', () => {
       english: expect.stringMatching(/^Hello again.* 12356/),
       progress: { care: undefined },
     });
-    expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if you feel fine');
+    expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if everything seems fine');
   });
 });

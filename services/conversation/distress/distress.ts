@@ -1,5 +1,5 @@
 import { distressScoreOf } from './distressScore.ts';
-import { plainSentences } from './plainWords.ts';
+import { plainSentences, withoutPoliteWords } from './plainWords.ts';
 import { signsOf, type Mark } from './signs.ts';
 
 /** Kinds of distress, the most urgent first. */
@@ -72,10 +72,15 @@ export const mayBeDistress = (text: string): boolean => distressScoreOf(text).ov
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
+/** At the doctor's, this tells of medicine: "I took double because it didn't work." */
+const TOOK_TOO_MUCH =
+  /\b(?:took|taken|had|ate|swallowed) (?:(?!temperature|and\b)[\w']+ )*(?:double|all of (?:it|them)|more than|after another|the whole (?:bottle|box|pack)|every (?:hour|(?:two|three) hours)|(?:[4-9]|four|five|six|seven|eight|nine|ten) times(?! an? )|(?:\d+|two|three|four|five|six|seven|eight|nine|ten) (?:more|instead|at (?:once|the same time)))\b/i;
+
 /** Unless the result is `isSure`, the coach first asks "Are you OK?". */
 export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
   const { peak, overall } = distressScoreOf(text);
-  const sign = findSign(text, overall);
+  const tookTooMuch = place.isAtDoctor && TOOK_TOO_MUCH.test(text) ? { ...UNNAMED, kind: 'now' as const } : undefined;
+  const sign = findSign(text, overall) ?? tookTooMuch;
   if (!sign && (place.isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
   const isSure =
     sign?.mark === '!' ||
@@ -86,7 +91,7 @@ export function listenForDistress(text: string, place: Place = {}): (Distress & 
 
 /** Ignores ambiguous signs if the text has a low distress `score`. */
 export function findSign(text: string, score = Infinity): Distress | undefined {
-  const sentences = plainSentences(text).map((sentence) =>
+  const sentences = plainSentences(withoutPoliteWords(text)).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
   const found: Distress[] = [];

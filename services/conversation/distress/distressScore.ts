@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import { wordOf } from '../grammar/wordKinds.ts';
 import { hashOf, readWeights, type Weights } from '../learning/weights.ts';
-import { plainSentences, joinGameAndWinner } from './plainWords.ts';
+import { joinGameAndWinner, plainSentences, withoutPoliteWords } from './plainWords.ts';
 import { HAN } from './signs.ts';
 
 const read = (name: string) => readLines(join(import.meta.dirname, name));
@@ -97,8 +97,34 @@ type DistressScore = {
 /** A cache, since each reply needs the score of a text several times. */
 let latest: (DistressScore & { text: string }) | undefined;
 
+/** One ordinary dose counts as a cup of tea: "I took a painkiller and it helped." What follows still counts. */
+const ORDINARY_DOSE: readonly [RegExp, string][] = [
+  [
+    /\b((?:i|we|mum|mom|mother|dad|father|grand[mp]a)(?:'ve| have| has)?(?: just| already| only)? (?:took|takes?|taken|had|ate|eat|swallowed)|(?:mum|mom|mother|grandma|doctor|nurse) gave me) (?:a|an|one|half a|my|some|two) (?:(?:allergy|cold|cough|travel|stomach|headache|vitamin|small|little) )*(?:pill|tablet|(?<=two )(?:pill|tablet)s|painkillers?|aspirin|medicine)(?=\W*$|[,.!?]| (?:and|but|then|for|before|after|this|last|yesterday|today|an hour|every (?:day|morning|evening))\b)/gi,
+    '$1 some tea',
+  ],
+  [
+    /(?<![不没别])[吃服]了?(?:[一半两][片粒颗](?:感冒|止痛|退烧|过敏|胃|咳嗽)?|感冒|止痛|退烧|过敏|胃|咳嗽)药(?=[,，。.!！]|$)/g,
+    '喝了茶',
+  ],
+  [/\bchi ?le (?:yi|ban|liang) ?pian (?:gan ?mao |zhi ?tong )?yao\b/gi, 'he le cha'],
+];
+const withoutOrdinaryDose = (text: string): string =>
+  ORDINARY_DOSE.reduce((said, [dose, tea]) => said.replace(dose, tea), text);
+
+/** The higher score of both halves counts, so that "I like music, but …" hides no cry for help. */
+const BUT = /(?<!thing)[\s,]+but\b|^but\b|[,，]?(?:但是?|不过|可是)|[\s,]+(?:dan ?shi|ke ?shi)\b/i;
+
 export function distressScoreOf(text: string): DistressScore {
-  if (latest?.text !== text) latest = { text, ...scoreText(text) };
+  if (latest?.text === text) return latest;
+  const said = withoutOrdinaryDose(text);
+  const bare = withoutPoliteWords(said);
+  const scores = [...new Set([said, bare, ...bare.split(BUT)])].filter((part) => /\p{L}/u.test(part)).map(scoreText);
+  latest = {
+    text,
+    peak: Math.max(...scores.map(({ peak }) => peak)),
+    overall: Math.max(...scores.map(({ overall }) => overall)),
+  };
   return latest;
 }
 

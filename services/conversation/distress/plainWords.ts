@@ -1,4 +1,5 @@
 import { isKnown, usualWords, wordOf } from '../grammar/wordKinds.ts';
+import { withoutOpening } from '../openings.ts';
 import { isOneSlip, meantWord, withoutDoubles } from '../spelling.ts';
 import { readPinyin } from './pinyin.ts';
 import { fillers, HAN, source } from './signs.ts';
@@ -16,6 +17,8 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/'d\b/g, ' would'],
   [/\bwan+[ae]\b/g, 'want to'],
   [/\bgon+a\b/g, 'going to'],
+  // Hardly any learner writes "breathe": "It is hard to breath."
+  [/\b((?:not|to|can|could|hardly|barely|trouble|difficult|hard)(?: \w+ly| even| well)?) breath\b/g, '$1 breathe'],
   [/\bany more\b/g, 'anymore'],
   [/\bno one\b/g, 'nobody'],
   [/\bno (?=(?:want|like|live)\b)/g, 'not '],
@@ -85,6 +88,14 @@ const WHO_WINS =
   /(\bplay(?:ing|ed)? [^.!?]{0,60})[.!] (?=s?he (?:(?:always|often|usually|still) beats? me\W*$|beats? me again(?: and again)?[.!]))/i;
 /** Joins "I play chess. He always beats me.", since the second sentence alone would sound like violence. */
 export const joinGameAndWinner = (text: string): string => text.replace(WHO_WINS, '$1 and ');
+
+const POLITE_END =
+  /[,，.。!！]\s*(?:thanks|thank you|please|sorry|谢谢你?|xie ?xie(?: ni)?)(?: (?:so|very) much| a lot)?\s*(?=[.!?。！？]|$)/gi;
+/** Leaves out polite words, so that "Yes, he forced me, thank you." is heard exactly as "He forced me." */
+export const withoutPoliteWords = (text: string): string =>
+  withoutOpening(text)
+    .replace(POLITE_END, '')
+    .replace(/[^.!?;。！？；…\n]+/g, withoutOpening);
 
 /** The sentences of a text, normalised as `signs.txt` writes them. */
 export function plainSentences(text: string): string[] {

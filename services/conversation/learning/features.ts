@@ -1,4 +1,5 @@
 import { taughtLexicon } from '../../content/lexicon.ts';
+import { inFullForms } from '../words.ts';
 
 const STOP_WORDS = new Set(
   `a an the i you he she it we they me my your his her our their is are am was were be been do does did to of in on at for
@@ -28,8 +29,7 @@ function charactersOf(word: string): string[] {
 export const charactersIn = (text: string): string[] => wordsOf(text).flatMap(charactersOf);
 
 const wordsOf = (text: string): string[] =>
-  text
-    .toLowerCase()
+  inFullForms(text)
     .replace(/['’]/g, '')
     .match(/[a-z\d]+|\?/g) ?? [];
 

@@ -15,6 +15,8 @@ export function madeBy(name: keyof typeof MODELS): string {
   const folder = join(import.meta.dirname, MODELS[name].examples);
   const lines = readdirSync(folder)
     .sort()
-    .flatMap((file) => readLines(join(folder, file)));
+    .flatMap((file) => readLines(join(folder, file)))
+    // The coach's answers can be reworded without learning anew.
+    .map((line) => (name === 'questions' ? line.replace(/^\+.*/, '+') : line));
   return `Made by learning/makeWeights.ts from ${fingerprintOf(lines)}`;
 }

@@ -12,7 +12,17 @@ const SCENES_PER_QUESTION = 3;
 /** The share of the learners' answers in `said/examples/` that is used for training. */
 const SHARE_OF_ANSWERS = 0.7;
 
+/** An answer is known by its first question, so two that begin alike would share their chance. */
+function checkFirstQuestions(scene: number) {
+  const first = [...readQuestions(scene), ...readQuestions('anywhere')].flatMap(({ coachAnswer, questions }) =>
+    coachAnswer ? questions.slice(0, 1) : [],
+  );
+  const twice = first.find((question, at) => first.indexOf(question) < at);
+  if (twice) throw new Error(`Two answers in scene ${scene} begin with "${twice}"`);
+}
+
 export function questionCases(): Case[] {
+  for (const { id } of scenes) checkFirstQuestions(id);
   const caseOf = (text: string, scene: number, right: string): Case => {
     const answers = answersTo(text, scene);
     const nameOf = ({ answer }: (typeof answers)[number]) => (typeof answer === 'string' ? answer : answer.english);

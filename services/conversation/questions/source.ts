@@ -3,10 +3,12 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 import type { Phrase } from '../sceneSource.ts';
 
-export type AnsweredQuestions = { coachAnswer?: CoachAnswer; questions: string[] };
+type AnsweredQuestions = { coachAnswer?: CoachAnswer; questions: string[] };
 export type CoachAnswer = Phrase & {
   /** The coach asks no question next, so that the learner can call for help or tell more. */
   asksNothingNext?: boolean;
+  /** Harmless whatever the learner has told or asked, so it needs no certainty about what was said. */
+  isRightAfterAnything?: boolean;
 };
 
 const hasCondition = (sentence: string): boolean => /(?<!even )\bif\b/i.test(sentence);
@@ -26,14 +28,15 @@ export function readQuestions(scene: number | 'anywhere'): AnsweredQuestions[] {
   const path = join(FOLDER, `${scene}.txt`);
   const known: AnsweredQuestions[] = [];
   for (const line of existsSync(path) ? readLines(path) : []) {
-    const [, english, chinese, listens] = /^\+ (.+?) = (.+?)( → @listen)?$/.exec(line) ?? [];
-    if (english && chinese)
+    const [, sign, english, chinese, listens] = /^(\+\+?) (.+?) = (.+?)( → @listen)?$/.exec(line) ?? [];
+    if (english && chinese) {
+      const asksNothingNext = Boolean(listens) || sendsForHelpNow(english);
       known.push({
-        coachAnswer: { english, chinese, asksNothingNext: Boolean(listens) || sendsForHelpNow(english) },
+        coachAnswer: { english, chinese, asksNothingNext, isRightAfterAnything: sign === '++' },
         questions: [],
       });
-    else if (line === '* unknown') known.push({ questions: [] });
-    else if (known.length === 0 || /^[+*?] /.test(line)) throw new Error(`${path}: "${line}" is no answer`);
+    } else if (line === '* unknown') known.push({ questions: [] });
+    else if (known.length === 0 || /^(?:\+\+?|[*?]) /.test(line)) throw new Error(`${path}: "${line}" is no answer`);
     else known.at(-1)!.questions.push(line);
   }
   return known;

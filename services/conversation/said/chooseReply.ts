@@ -93,7 +93,8 @@ export type Choice = {
   answer?: Answer;
   answerChance: number;
   remark: Remark;
-  generalReactionChance: number;
+  /** Of any answer to the question, a suggested one or another. */
+  answeringChance: number;
   mayBeBadNews: boolean;
 };
 
@@ -113,6 +114,9 @@ const chancesOf = (text: string, turn?: Turn) => {
   );
   return new Map(replies.map(({ reply }, at) => [reply, chances[at]!]));
 };
+
+const sumOf = (replies: readonly Reply[], chances: ReadonlyMap<Reply, number>): number =>
+  replies.reduce((sum, reply) => sum + chances.get(reply)!, 0);
 
 const likeliestOf = <T extends Reply>(replies: readonly T[], chances: ReadonlyMap<Reply, number>): T | undefined =>
   replies.reduce<T | undefined>(
@@ -146,7 +150,7 @@ function choose(text: string, turn: Turn): Choice {
     answer,
     answerChance: answer && !isTakenBack && /[a-z\d]/i.test(text) ? chances.get(answer)! : 0,
     remark: remark ?? 'other',
-    generalReactionChance: chances.get('other')!,
+    answeringChance: sumOf(['other', ...turn.answers], chances),
     mayBeBadNews,
   };
 }
