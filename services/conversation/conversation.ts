@@ -253,6 +253,22 @@ function decide(message: Message, heard: Meaning, scene: Scene): Message {
   return tellsMore ? message : { ...message, told: '' };
 }
 
+/** What the coach answers, unless the learner only asks for the question, for a word or for patience. */
+function answerOrRequest(
+  message: Message,
+  heard: Meaning,
+  scene: Scene,
+  turn: Turn,
+  coach: Coach,
+): { coachAnswer?: CoachAnswer; request?: Request } {
+  const { kind } = message.asked ? understand(message.asked, turn) : heard;
+  const answer = answerTo(message, scene, turn, heard);
+  if (answer && namesHelp(answer)) return { coachAnswer: answer };
+  if (kind === 'name') return { coachAnswer: introductionOf(coach) };
+  const isForQuestion = isRequest(kind) && (!answer || WANTS_TO_HEAR.includes(kind));
+  return isForQuestion ? { request: kind } : { coachAnswer: answer };
+}
+
 /** "I'll pay by card, okay?" only wants the reaction to a known answer. */
 const isSettled = ({ told, asked }: Message, heard: Meaning, turn: Turn): boolean =>
   seeksApproval(asked) && heard.kind === 'answer' && heard.isSure && areKnown(told, wordsKnownFor(turn, heard.answer));
@@ -281,19 +297,14 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 
   const heard = understand(read.told || read.asked, turn);
   const message = decide(read, heard, scene);
-  const { kind } = message.asked ? understand(message.asked, turn) : heard;
-  const answer = answerTo(message, scene, turn, heard);
-  const found = kind === 'name' && !(answer && namesHelp(answer)) ? introductionOf(coach) : answer;
-  // "Help me, please!" asks for a word, unless it calls for real help.
-  const isForQuestion = isRequest(kind) && WANTS_TO_HEAR.includes(kind) && !(found && namesHelp(found));
-  const coachAnswer = isForQuestion ? undefined : found;
+  const { coachAnswer, request } = answerOrRequest(message, heard, scene, turn, coach);
   const isAnswer = ASKS_NAME.test(turn.question.english) || /^(?:yes|yeah|no)\b/i.test(message.told);
   const name = !isAnswer && introducedIn(message.told);
   if (name) {
     const greeting = { english: `Nice to meet you, ${name}!`, chinese: `很高兴认识你，${name}！` };
     return { ...joinPhrases(greeting, coachAnswer, withoutGreeting(turn.question)), progress, meaning: 'hello' };
   }
-  if (!coachAnswer && isRequest(kind)) return replyToRequest(kind, scene, turn, coach, level, progress);
+  if (request) return replyToRequest(request, scene, turn, coach, level, progress);
   const unanswered = !coachAnswer && message.asked && !isSettled(message, heard, turn);
   const toAsked = unanswered ? dontKnow(message.asked, scene, progress.asked) : coachAnswer;
   const next = unanswered ? withSaid(progress, toAsked!) : progress;
