@@ -35,10 +35,10 @@ export const coaches: readonly Coach[] = [
       chinese: '你好，我是 Ella。见到你真高兴！我们开始吧。',
     },
     asksAgain: phrases(`
-      One more time, please. = 请再说一遍。
+      I didn't quite understand. = 我没太明白。
       Hmm, I'm not sure I follow. = 嗯，我不太明白。
       Let me ask you once more. = 我再问你一次。
-      Let's try that again. = 我们再试一次。
+      Here's my question again. = 我的问题是这样的。
       Help me out a little here. = 帮我理解一下。`),
   },
   {
@@ -66,8 +66,8 @@ export const coaches: readonly Coach[] = [
       Wait, wait, you lost me! = 等等，我晕了！
       Ooh, say it another way! = 哦，换个说法告诉我！
       My brain needs one more try. = 我的脑子需要再来一次。
-      Let's do that one again. = 这个我们再来一遍。
-      Sorry, I didn't get that. One more time? = 对不起，我没听懂。再来一次？`),
+      Here comes my question again! = 我的问题又来啦！
+      Sorry, I didn't get that. = 对不起，我没听懂。`),
   },
   {
     roleId: 4,
@@ -84,7 +84,7 @@ export const coaches: readonly Coach[] = [
       I didn't quite understand. = 我没太明白。
       Take a breath, and try a short sentence. = 深呼吸，用一个短句试试。
       Let me ask again, slowly. = 我慢慢再问一次。
-      We have time. Once more. = 我们有时间，再来一次。`),
+      We have time. Here's my question. = 我们有时间，问题是这样的。`),
   },
 ];
 

@@ -29,8 +29,8 @@ const LETS_PRETEND: Phrase = {
 export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
 const AT_YOUR_SERVICE: Phrase = {
-  english: "I'm so sorry. I'll do what I can for you.",
-  chinese: '唉，真糟糕！能帮的我一定尽力。',
+  english: "I'm so sorry. One moment, please.",
+  chinese: '唉，真糟糕！请稍等。',
 };
 /** Follows what sounds like good news, and perhaps isn't: "I have a boyfriend. He's thirty!" */
 const GLAD: Phrase = { english: "I'm glad that you told me.", chinese: '很高兴你告诉我。' };

@@ -14,7 +14,11 @@ export const AFTER_BAD_NEWS: Turn = {
     chinese: '你想多说一点吗？还是我们接着聊？',
   },
   answers: [
-    { english: "Let's go on.", chinese: '我们接着聊吧。', reaction: { english: 'All right.', chinese: '好的。' } },
+    {
+      english: "Let's go on.",
+      chinese: '我们接着聊吧。',
+      reaction: { english: "Here's my next question.", chinese: '我接着问。' },
+    },
     {
       english: "I'd like to tell you more.",
       chinese: '我想多说一点。',
