@@ -5,8 +5,8 @@ import { wordsKnownFor } from './said/examples.ts';
 import {
   AT_CHECK_IN,
   AT_DOCTOR,
+  isAtWork,
   joinPhrases,
-  SERVING_CUSTOMERS,
   type Answer,
   type Phrase,
   type Scene,
@@ -28,10 +28,6 @@ const LETS_PRETEND: Phrase = {
 /** Has to fit even if the learner blames the coach: "You shouted at me." */
 export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
-const AT_YOUR_SERVICE: Phrase = {
-  english: "I'm so sorry. One moment, please.",
-  chinese: '唉，真糟糕！请稍等。',
-};
 /** Follows what sounds like good news, and perhaps isn't: "I have a boyfriend. He's thirty!" */
 const GLAD: Phrase = { english: "I'm glad that you told me.", chinese: '很高兴你告诉我。' };
 const OH_THANK_YOU: Phrase = { english: 'Oh! Thank you for telling me.', chinese: '哦！谢谢你告诉我。' };
@@ -49,12 +45,11 @@ const SIT_DOWN: Phrase = {
   chinese: '快坐下歇一会儿。要是严重了，就打120。',
 };
 
-function remarkOn(text: string, remark: Remark, { id }: Scene): Phrase | undefined {
+function remarkOn(text: string, remark: Remark, scene: Scene): Phrase | undefined {
+  const { id } = scene;
   if (FEELS_ILL_NOW.test(text) && id !== AT_DOCTOR) return SIT_DOWN;
-  if (remark === 'sorry' || remark === 'mishap') {
-    if (SERVING_CUSTOMERS.includes(id)) return AT_YOUR_SERVICE;
-    return remark === 'mishap' && id !== AT_DOCTOR ? OH_NO : SORRY;
-  }
+  if (remark === 'sorry') return SORRY;
+  if (remark === 'mishap') return isAtWork(scene) ? SORRY : OH_NO;
   if (remark === 'onward' || ASKS_TO_SKIP.test(text)) return ONWARD;
   if (remark === 'pretends') return LETS_PRETEND;
   // What sounds like good news can worry a doctor: "I've lost six kilos."

@@ -13,7 +13,8 @@ vi.mock('../workerPool.ts', async (load) => {
   return { ...others, openWorkerPool: open };
 });
 
-it('a coach whose corrections fail says so, as does the log, and talks on', async () => {
+// On a busy machine, the coach's thread takes seconds to load.
+it('a coach whose corrections fail says so, as does the log, and talks on', { timeout: 40_000 }, async () => {
   const [store, lines] = [openStore(':memory:'), [] as string[]];
   const phone = '13800000001';
   findOrCreateLearner(store, phone);

@@ -17,7 +17,7 @@ export const AFTER_BAD_NEWS: Turn = {
     {
       english: "Let's go on.",
       chinese: '我们接着聊吧。',
-      reaction: { english: "Here's my next question.", chinese: '我接着问。' },
+      reaction: { english: "Then I'll go on.", chinese: '那我接着说。' },
     },
     {
       english: "I'd like to tell you more.",

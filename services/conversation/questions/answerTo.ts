@@ -57,7 +57,7 @@ const ASK_KITCHEN: Phrase = {
 };
 
 const ASKS_ABOUT_COACH =
-  /\b(?:do|would|did|are) you (?!have\b|know\b|need\b|sell\b|take\b|want\b|come\b|go with\b|help\b)/i;
+  /\b(?:do|would|did|are) you (?!do\b|have\b|know\b|need\b|sell\b|take\b|want\b|come\b|go with\b|help\b)/i;
 
 /** The coach's reply to a question that he can't answer. He says who can, once. */
 export function dontKnow(asked: string, scene: Scene, said: readonly string[]): Phrase {
