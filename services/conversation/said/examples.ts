@@ -41,7 +41,7 @@ export function readExamples(): Example[] {
 const keyOf = (question: string, answer: string): string => `${question}/${answer}`;
 
 /** The telling words of all examples of each suggested answer. */
-const wordsOfAnswers = lazy(() => {
+export const wordsOfAnswers = lazy(() => {
   const words = new Map<string, Set<string>>();
   for (const { text, turn, reply } of readExamples()) {
     if (!turn || typeof reply === 'string') continue;
