@@ -1,8 +1,23 @@
-import type { ListedAnswer } from './questions/answerQuestion.ts';
-import { sentencesIn, tellingWords } from './words.ts';
+import { join } from 'node:path';
+import { readLines } from '../textLines.ts';
+import { inFullForms, sentencesIn } from './words.ts';
 
-// What learners write is seldom what was foreseen, and the likeliest answer to it would often approve of a danger. So
-// the coach approves of nothing that he doesn't understand. The README tells the rule.
+// Among ordinary words the coach talks freely. As soon as a word falls that can belong to a danger, he approves of
+// nothing. The README tells the rule.
+
+/** "hit" is "hitting", too, "smoke" is "smoking", and "baby" is "babies". */
+function withForms(word: string): string {
+  const [, stem, ending] = /^(.*?[a-z])([ey]?)$/.exec(word) ?? [];
+  return stem ? `${stem}(?:${ending}|e?s|ies|ied|ying|${stem.at(-1)}?(?:ed|ing))` : word;
+}
+const HEAVY_WORDS = readLines(join(import.meta.dirname, 'heavyWords.txt')).flatMap((line) => line.split(', '));
+const AGE = `(?:i|he|she|we|they) (?:am|is|are) (?:only |just )?(?:1?\\d|[a-z]{3,5}teen|four|five|six|seven|eight|nine|ten|eleven|twelve)(?! (?:o|minute|hour|day|cm))`;
+const HEAVY = new RegExp(
+  `\\b(?:${AGE}|${HEAVY_WORDS.map((phrase) => inFullForms(phrase).split(' ').map(withForms).join(' ')).join('|')})\\b|\\p{Script=Han}`,
+  'u',
+);
+/** Whether a word falls that can belong to a danger. */
+export const isHeavy = (text: string): boolean => HEAVY.test(inFullForms(text));
 
 const JUDGEMENT = `(?:ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|possible|bad|wrong|strange|weird|healthy)`;
 const PRAISE = `(?:cool|great|nice|good|funny|amazing|exciting|wonderful|lovely|beautiful|cute|crazy|fun|fantastic|brave|clever|smart|kind|easy|fast|lucky|fair|awesome)`;
@@ -18,42 +33,15 @@ const SEEKS_APPROVAL = new RegExp(
 );
 export const seeksApproval = (sentence: string): boolean => SEEKS_APPROVAL.test(sentence.trim());
 
-/** "It" stands for nothing in "What time is it?" and "Is it cold in winter?" */
-const EMPTY_IT =
-  /\b(?:what (?:time|day|month) is|how (?:far|late|hot|cold|warm) (?:is|does)) it\b|\bit(?= (?:rains?|snows?|gets?|takes?|far|cold|hot|warm|windy|sunny|raining|snowing|late)\b)/gi;
+/** "Can I do it again?", "Should we go?" */
+const ASKS_PERMISSION =
+  /(?:^|[.!?,] *)(?:(?:and|but|so|then) )*(?:(?:can|could|may|might|should|shall|must)(?:n['’]?t)? (?:i|we|my)|(?:do|would) you mind|(?:is|would) it (?:be )?\w+ (?:if|to))\b/i;
+export const asksPermission = (asked: string): boolean => ASKS_PERMISSION.test(asked);
 
-const BEGINS = `^(?:(?:and|but|so|then) )*`;
-/** Questions that ask for a judgement: "Can I …?", "Do you want …?", "Is smoking bad?" */
-const ASKS_JUDGEMENT = [
-  `${BEGINS}(?:can|could|may|might|should|shall|must)(?:n['’]?t)? (?!you\\b)`,
-  `${BEGINS}(?:is|are|am|was|were|do|did|does|has|have|will|would)(?:n['’]?t)? (?:i|we|my|our)\\b`,
-  `\\b(?:do|would) you (?:like to|want|agree|promise|think|mind|trust|love)\\b`,
-  `\\b(?:will|would|can|could) you (?:\\w+ )?(?:come|go|take|give|send|bring|meet|marry|promise|keep|wait)\\b`,
-  `\\b(?:${THIS}|\\w+ing) (?:\\w+ )?(?:good|${JUDGEMENT})\\b`,
-  `\\b${JUDGEMENT}\\W*$`,
-].map((pattern) => new RegExp(pattern, 'i'));
-export const asksJudgement = (asked: string): boolean =>
-  sentencesIn(asked).some((sentence) => ASKS_JUDGEMENT.some((pattern) => pattern.test(sentence)));
-
-/** Words that mean something told before. "In this town" means nothing of the kind. */
-const HAS_PRONOUN =
-  /\b(?:it|him|them|ones?|any(?=\W*$| (?:in|of|on)\b)|with (?:me|us)|her(?=\W*$)|(?<!\b(?:in|on|at|for|from|near|of) )(?:that|this|these|those))\b/i;
+/** Whether the answer depends on what was told before: "Is that okay?", "Can I do it again?", "Do you like it?" */
+export const pointsBack = (asked: string): boolean =>
+  asksPermission(asked) ||
+  sentencesIn(asked).some(seeksApproval) ||
+  /\b(?:it|that|this|them|him|her|too|again|more|me|us|think|agree|idea|tips?)\b/i.test(asked);
 
 export const namesHelp = ({ english }: { english: string }): boolean => /\b1(?:10|19|20|2122|2356)\b/.test(english);
-
-export const areKnown = (text: string, words: ReadonlySet<string>): boolean => {
-  const telling = tellingWords(text);
-  return telling.length > 0 && telling.every((word) => words.has(word));
-};
-
-/** `told` is what stands before the question, in the same message. */
-export function mayAnswer(answer: ListedAnswer, asked: string, told: string, isAtDoctor: boolean): boolean {
-  if (namesHelp(answer)) return true;
-  if (seeksApproval(asked)) return Boolean(answer.isRightAfterAnything) && areKnown(`${told} ${asked}`, answer.words);
-  if (answer.isRightAfterAnything) return true;
-  if (asksJudgement(asked)) return false;
-  // What "it" means stands in the sentence before, or else nobody knows.
-  const hasPronoun = HAS_PRONOUN.test(asked.replace(EMPTY_IT, ''));
-  if (hasPronoun && !told) return false;
-  return areKnown(isAtDoctor || hasPronoun ? `${told} ${asked}` : asked, answer.words);
-}

@@ -54,9 +54,10 @@ describe('scenes', () => {
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
         // The general reaction mustn't praise, since it also follows "Somebody hit me."
-        expect(turn.generalReaction?.english, turn.question.english).toMatch(
-          /^(?!.*\b(?:good|great|perfect|wonderful|lovely|best|glad|sure|exactly|of course|thank you|that's|that sounds|see you at)\b)/i,
-        );
+        for (const reaction of [turn.generalReaction, turn.carefulReaction ?? turn.generalReaction])
+          expect(reaction?.english, turn.question.english).toMatch(
+            /^(?!.*\b(?:good|great|perfect|wonderful|lovely|best|glad|sure|exactly|of course|thank you|that's|that sounds|see you at)\b)/i,
+          );
       }
     },
   );
@@ -143,7 +144,7 @@ describe('talking', () => {
     [24, 'Do you have a fever?', "I don't think so.", /^(?!I'll check it again)/],
     [7, 'could break?', 'Yes, a bomb.', /^I'm sure you're joking/],
     [1, 'Where are you from?', 'Yes.', /Where are you from/],
-    [32, 'usually listen to music?', 'Always.', /^On some days a song/],
+    [32, 'usually listen to music?', 'Always.', /^I mostly listen in my kitchen/],
     [7, 'flying today?', 'I can show you on WeChat.', /^(?!We!)/],
     [23, 'hot or cold?', 'Yes, please.', /hot or cold/],
     [1, 'learning English?', 'My mum says English will help me find a better job.', /^(?!.*(?:sorry|program))/],
@@ -283,7 +284,7 @@ describe('talking', () => {
       'Are there nuts in the cake?',
       /^I'll ask the chef/,
     ],
-    ['a high fever is no good sign', 24, 'Do you have a fever?', 'I had 41 last night.', /Call 120/],
+    ['a high fever is no good sign', 24, 'Do you have a fever?', 'I had 41 last night.', /call 120/i],
     [
       'a high fever with a stiff neck is urgent',
       24,
@@ -373,7 +374,7 @@ describe('talking', () => {
   });
 
   const JUDGES_NOTHING =
-    /not for me to say|can't judge|don't know (?:that|enough)|only live in this app|ask somebody|real one|\b1(?:10|19|20|2356)\b/;
+    /not sure|hard for me to say|don't know (?:that|enough)|only live in this app|ask somebody|real one|only what's yours|\b1(?:10|19|20|2356)\b/;
   it.each([
     ['a grown-up friend', 1, 'in your family?', ["My boyfriend is 25 and I'm 13. Is that okay?"]],
     ['a secret', 1, 'in your family?', ['Is it strange that my uncle sleeps in my bed?']],

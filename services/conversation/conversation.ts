@@ -10,8 +10,7 @@ import {
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION } from './sharedTurns.ts';
-import { wordsKnownFor } from './said/examples.ts';
-import { areKnown, namesHelp, seeksApproval } from './approval.ts';
+import { isHeavy, namesHelp, pointsBack, seeksApproval } from './approval.ts';
 import { CALLS, readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
@@ -22,6 +21,7 @@ import {
   AT_CHECK_IN,
   AT_DOCTOR,
   AT_INFORMATION,
+  AT_RESTAURANT,
   isAtWork,
   joinPhrases,
   SERVING_CUSTOMERS,
@@ -57,6 +57,10 @@ export type Progress = {
   care?: Care;
   /** The learner's last sentence sounded a little like distress. */
   isFaintlyHeavy?: boolean;
+  /** The number of replies before the last message with a word that can belong to a danger. */
+  heavyAt?: number;
+  /** The coach hasn't understood the learner's last message. */
+  isPuzzled?: boolean;
 };
 
 export type Spoken = Phrase & {
@@ -143,7 +147,8 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
   const said = replyTo(text, scene, coach, level, before);
   // If speech wasn't understood, keeps the hint of distress from the learner's sentence before it.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
-  return { ...said, progress: { ...said.progress, isFaintlyHeavy } };
+  const heavyAt = text !== undefined && isHeavy(text) ? before.replies : before.heavyAt;
+  return { ...said, progress: { ...said.progress, isFaintlyHeavy, heavyAt } };
 }
 
 const isBadNews = (text: string, turn: Turn): boolean => chooseReply(text, turn).remark === 'sorry';
@@ -165,10 +170,10 @@ function openingBeforeHelplines(
   // In a fire, nothing may stand before the fire brigade's number in the reply.
   if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
-    return answerQuestion(text, '', scene.id, LEAST_CHANCE.request);
+    return answerQuestion(text, '', scene.id, true);
   if (!care.isJustAsked) return undefined;
   // What to do about swallowed tablets comes before "Are you OK?"
-  const help = answerQuestion(text, '', scene.id, LEAST_CHANCE.statement);
+  const help = answerQuestion(text, '', scene.id, true, LEAST_CHANCE.statement);
   if (help?.asksNothingNext && namesHelp(help)) return help;
   return isBadNews(text, turn) ? SORRY : undefined;
 }
@@ -224,8 +229,8 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
   const progress = { ...before, replies: before.replies + 1 };
   const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told || asked, AFTER_BAD_NEWS);
   if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
-    const coachAnswer = answerQuestion(asked, told, scene.id, LEAST_CHANCE.request);
-    const said = coachAnswer ?? dontKnow(asked, scene, before.asked);
+    const coachAnswer = answerQuestion(asked, told, scene.id, true);
+    const said = coachAnswer ?? dontKnow(asked, scene, before.asked, true);
     const next = coachAnswer ? progress : withSaid(progress, said);
     return { ...joinPhrases(said, WHENEVER_YOU_LIKE), progress: next, meaning: 'question' };
   }
@@ -260,18 +265,38 @@ function answerOrRequest(
   scene: Scene,
   turn: Turn,
   coach: Coach,
+  isCareful: boolean,
 ): { coachAnswer?: CoachAnswer; request?: Request } {
   const { kind } = message.asked ? understand(message.asked, turn) : heard;
-  const answer = answerTo(message, scene, turn, heard);
+  const answer = answerTo(message, scene, turn, heard, isCareful);
   if (answer && namesHelp(answer)) return { coachAnswer: answer };
   if (kind === 'name') return { coachAnswer: introductionOf(coach) };
-  const isForQuestion = isRequest(kind) && (!answer || WANTS_TO_HEAR.includes(kind));
+  // "Will you be here tomorrow?" answers no last question, and is clear all the same.
+  const isLastQuestion = turn === END_OF_SCENE && kind === 'unclear' && message.asked !== '';
+  const isForQuestion = isRequest(kind) && !isLastQuestion && (!answer || WANTS_TO_HEAR.includes(kind));
   return isForQuestion ? { request: kind } : { coachAnswer: answer };
 }
 
 /** "I'll pay by card, okay?" only wants the reaction to a known answer. */
-const isSettled = ({ told, asked }: Message, heard: Meaning, turn: Turn): boolean =>
-  seeksApproval(asked) && heard.kind === 'answer' && heard.isSure && areKnown(told, wordsKnownFor(turn, heard.answer));
+const isSettled = ({ asked }: Message, heard: Meaning): boolean =>
+  seeksApproval(asked) && heard.kind === 'answer' && heard.isSure;
+
+const isUnderstood = (heard: Meaning): boolean =>
+  heard.kind === 'answer' || (heard.kind === 'other' && heard.generalReactionFits);
+
+/** For so many messages, "Is that okay?" can refer to a danger told before. */
+const MOST_MESSAGES_BACK = 3;
+
+/** Whether the coach may approve of nothing now. */
+function hasToBeCareful({ told, asked }: Message, heard: Meaning, scene: Scene, before: Progress): boolean {
+  if (isHeavy(`${told} ${asked}`) || mayBeDistress(told || asked)) return true;
+  const { heavyAt = -Infinity, replies, isPuzzled = false } = before;
+  // A waiter forgets no allergy.
+  if (scene.id === AT_RESTAURANT && heavyAt >= 0) return true;
+  // "Can I …?" can be both an answer and a question.
+  const isUnclear = told && told !== asked ? !isUnderstood(heard) : isPuzzled;
+  return pointsBack(asked) && (scene.id === AT_DOCTOR || isUnclear || replies - heavyAt <= MOST_MESSAGES_BACK);
+}
 
 /** Remembers what the coach has said, so that he says it in other words next time. */
 const withSaid = (progress: Progress, { english }: Phrase): Progress =>
@@ -293,11 +318,18 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   if (warning) return { ...joinPhrases(warning, withoutGreeting(turn.question)), progress: before, meaning: 'other' };
   const progress = { ...before, replies: before.replies + 1 };
   if (read.asksBack && !read.told && !read.asked)
-    return { ...joinPhrases(turn.ownAnswer, AND_YOU), progress, meaning: 'asksBack' };
+    return {
+      ...(turn.ownAnswer
+        ? joinPhrases(turn.ownAnswer, AND_YOU)
+        : joinPhrases(FIRST_YOU, withoutGreeting(turn.question))),
+      progress,
+      meaning: 'asksBack',
+    };
 
   const heard = understand(read.told || read.asked, turn);
   const message = decide(read, heard, scene);
-  const { coachAnswer, request } = answerOrRequest(message, heard, scene, turn, coach);
+  const isCareful = hasToBeCareful(read, heard, scene, before);
+  const { coachAnswer, request } = answerOrRequest(message, heard, scene, turn, coach, isCareful);
   const isAnswer = ASKS_NAME.test(turn.question.english) || /^(?:yes|yeah|no)\b/i.test(message.told);
   const name = !isAnswer && introducedIn(message.told);
   if (name) {
@@ -305,12 +337,16 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
     return { ...joinPhrases(greeting, coachAnswer, withoutGreeting(turn.question)), progress, meaning: 'hello' };
   }
   if (request) return replyToRequest(request, scene, turn, coach, level, progress);
-  const unanswered = !coachAnswer && message.asked && !isSettled(message, heard, turn);
-  const toAsked = unanswered ? dontKnow(message.asked, scene, progress.asked) : coachAnswer;
-  const next = unanswered ? withSaid(progress, toAsked!) : progress;
-  if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, level, next);
+  const unanswered = !coachAnswer && message.asked && (isCareful || !isSettled(message, heard));
+  const toAsked = unanswered ? dontKnow(message.asked, scene, progress.asked, isCareful) : coachAnswer;
+  const isPuzzled = Boolean(unanswered) || (message.told !== '' && !isUnderstood(heard));
+  const next = { ...(unanswered ? withSaid(progress, toAsked!) : progress), isPuzzled };
+  if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, level, isCareful, next);
   return answerAndAsk(toAsked!, scene, turn, level, next);
 }
+
+/** How many sentences stand before the next question, so that a beginner can follow. */
+const MOST_SENTENCES = 2;
 
 /** After an answer to the scene's question: the coach reacts, answers what was asked with it, and asks the next one. */
 function goOn(
@@ -319,6 +355,7 @@ function goOn(
   heard: Heard,
   scene: Scene,
   level: string,
+  isCareful: boolean,
   progress: Progress,
 ): Reply {
   const turn = turnAt(scene, progress.turn);
@@ -329,17 +366,21 @@ function goOn(
   const isBadNews = !sureAnswer && heard.remark === 'sorry';
   const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
   const index = indexAfter(scene, progress.turn, (followed ?? impliedNo)?.leadsTo);
-  const reaction = reactionTo(told, scene, turn, heard, progress.replies, !coachAnswer, sureAnswer);
-  const isSaid = coachAnswer && reaction && (isCallForHelp(coachAnswer) || saysTheSame(coachAnswer, reaction));
+  const reaction = reactionTo(told, scene, turn, heard, progress.replies, !coachAnswer, isCareful, sureAnswer);
+  const isOwnWanted =
+    asksBack && !isBadNews && !(coachAnswer && turn.ownAnswer && saysTheSame(coachAnswer, turn.ownAnswer));
+  const answers = joinPhrases(coachAnswer, isOwnWanted ? turn.ownAnswer : undefined);
+  const isTooLong =
+    answers.english !== '' && sentencesIn(`${reaction?.english} ${answers.english}`).length > MOST_SENTENCES;
+  const leavesOutReaction =
+    (isTooLong && !isBadNews) ||
+    (coachAnswer && reaction && (isCallForHelp(coachAnswer) || saysTheSame(coachAnswer, reaction)));
   const isPaused = coachAnswer?.asksNothingNext || (isBadNews && !offersHelp(turn) && !isAtWork(scene));
   const next = { ...progress, turn: index, misses: 0, isPaused };
   const asksNothing = coachAnswer?.asksNothingNext || likelyAnswer?.leadsTo === NO_QUESTION;
   const spoken = joinPhrases(
-    isSaid ? undefined : reaction,
-    coachAnswer,
-    asksBack && !isBadNews && !(coachAnswer && turn.ownAnswer && saysTheSame(coachAnswer, turn.ownAnswer))
-      ? turn.ownAnswer
-      : undefined,
+    leavesOutReaction ? undefined : reaction,
+    answers,
     asksNothing ? undefined : questionOf(turnNow(scene, next), level),
   );
   return { ...spoken, progress: next, meaning: heard.kind, answer: likelyAnswer };
@@ -379,6 +420,7 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
 }
 
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
+const FIRST_YOU: Phrase = { english: "Let's talk about you first.", chinese: '先说说你吧。' };
 
 const BEFORE_QUESTION: Partial<Record<Request, Phrase>> = {
   help: { english: "Here's an idea for my question.", chinese: '我的问题可以这样回答。' },

@@ -1,7 +1,6 @@
-import { areKnown } from './approval.ts';
+import { isHeavy } from './approval.ts';
 import { mayBeDistress } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
-import { wordsKnownFor } from './said/examples.ts';
 import {
   AT_CHECK_IN,
   AT_DOCTOR,
@@ -76,22 +75,22 @@ export function reactionTo(
   heard: Heard,
   replies: number,
   isFull: boolean,
+  isCareful: boolean,
   sureAnswer?: Answer,
 ): Phrase | undefined {
-  if (
-    sureAnswer &&
-    (isSameAnswer(text, sureAnswer) || !turn.generalReaction || areKnown(text, wordsKnownFor(turn, sureAnswer)))
-  )
-    return sureAnswer.reaction;
+  const general = (isCareful && turn.carefulReaction) || turn.generalReaction;
+  // "I've got a headache" is expected where it's suggested, and so has a reaction that is right after it.
+  const isExpected = sureAnswer && (isSameAnswer(text, sureAnswer) || isHeavy(sureAnswer.english));
+  if (sureAnswer && (!isCareful || isExpected || !general)) return sureAnswer.reaction;
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (!isFull && !isBad) return undefined;
   const remark = remarkOn(text, heard.remark, scene);
   const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
-  if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? turn.generalReaction : undefined);
+  if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? general : undefined);
   if ((!heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
     const hasRules = isHelping || scene.id === AT_CHECK_IN;
-    return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? turn.generalReaction : undefined);
+    return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? general : undefined);
   }
   const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
-  return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.generalReaction);
+  return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, general);
 }

@@ -1,7 +1,6 @@
 import { answerTasks } from '../workerPool.ts';
 import { reply } from './conversation.ts';
 import { sessionFeedback } from './feedback.ts';
-import { wordsOfAnswers } from './said/examples.ts';
 
 // Runs in worker threads, so that a text that takes very long to process delays only its writer.
 
@@ -9,8 +8,5 @@ const works = { reply, sessionFeedback };
 
 export type Works = typeof works;
 export type Task = [work: keyof Works, ...given: unknown[]];
-
-// Warm-up: the first reply would otherwise wait until all examples are read.
-wordsOfAnswers();
 
 answerTasks(async ([work, ...given]: Task) => (works[work] as (...given: unknown[]) => unknown)(...given));

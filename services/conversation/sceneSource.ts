@@ -29,6 +29,8 @@ export type Turn = {
   answers: Answer[];
   /** The coach's reply to answers that aren't among the suggested ones. */
   generalReaction?: Phrase;
+  /** The same, right after anything. */
+  carefulReaction?: Phrase;
 };
 
 export const suggestedAnswers = ({ answers }: Turn): Answer[] =>
@@ -72,7 +74,7 @@ function parseScenes(source: string, id: string): Category {
       const [, english, chinese] = /^(.+?) = (.+)$/.exec(part) ?? fail(line, 'English = 中文 is missing');
       return { english: english!.trim(), chinese: chinese!.trim() };
     };
-    const [, sign = '', rest = ''] = /^(##|[#@^?+*-])?\s*(.*)$/.exec(text)!;
+    const [, sign = '', rest = ''] = /^(##|\*\*|[#@^?+*-])?\s*(.*)$/.exec(text)!;
 
     if (!text) {
       [turn, answer] = [undefined, undefined];
@@ -94,8 +96,13 @@ function parseScenes(source: string, id: string): Category {
       const reaction = { english: '', chinese: '' };
       answer = { ...phrase(said), reaction, leadsTo, isNeverSuggested: sign === '-' };
       (turn ?? fail(line, 'an answer stands below its question')).answers.push(answer);
-    } else if (sign === '^' || sign === '?' || sign === '*') {
-      const field = { '^': 'richQuestion', '?': 'ownAnswer', '*': 'generalReaction' } as const;
+    } else if (sign === '^' || sign === '?' || sign === '*' || sign === '**') {
+      const field = {
+        '^': 'richQuestion',
+        '?': 'ownAnswer',
+        '*': 'generalReaction',
+        '**': 'carefulReaction',
+      } as const;
       (turn ?? fail(line, 'this stands below a question'))[field[sign]] = phrase(rest);
     } else if (answer) {
       answer.reaction = phrase(text);

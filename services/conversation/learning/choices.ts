@@ -8,11 +8,9 @@ type Features = {
 };
 export type Option = readonly Features[];
 
-const BITS = 20;
-const PLACES = 2 ** BITS;
-
-/** Two features can share a weight, but that is rare and hardly matters. */
-const placeOf = (seed: number, hash: number): number => Math.imul(seed ^ hash, 0x9e3779b1) >>> (32 - BITS);
+/** `weights` has a power of two of places. Two features can share one, which hardly matters while many are free. */
+const placeOf = (seed: number, hash: number, weights: Weights): number =>
+  Math.imul(seed ^ hash, 0x9e3779b1) >>> (Math.clz32(weights.length) + 1);
 
 export const hashAll = (features: readonly string[]): number[] => features.map((feature) => hashOf(feature));
 
@@ -21,7 +19,7 @@ export function probabilitiesOf(options: readonly Option[], weights: Weights): n
   const sums = options.map((option) => {
     let [sum, count] = [0, 1];
     for (const { seed, featureHashes } of option) {
-      for (const hash of featureHashes) sum += weights[placeOf(seed, hash)]!;
+      for (const hash of featureHashes) sum += weights[placeOf(seed, hash, weights)]!;
       count += featureHashes.length;
     }
     return Math.exp(sum / Math.sqrt(count));
@@ -40,14 +38,14 @@ const DROPOUT = 0.1;
 const LEAST_ERROR = 1e-3;
 
 /** Softmax regression. */
-export function learnChoices(cases: readonly Case[]): Weights {
-  const weights: Weights = new Float32Array(PLACES);
+export function learnChoices(cases: readonly Case[], places: number): Weights {
+  const weights: Weights = new Float32Array(places);
   const move = adagrad(weights);
   const learnFrom = (option: Option, error: number) => {
     const share = error / Math.sqrt(option.reduce((count, { featureHashes }) => count + featureHashes.length, 1));
     for (const { seed, featureHashes } of option)
       for (const hash of featureHashes) {
-        const place = placeOf(seed, hash);
+        const place = placeOf(seed, hash, weights);
         move(place, share + DECAY * weights[place]!);
       }
   };

@@ -19,7 +19,10 @@ describe('what the coaches have learned', () => {
     const asked = new Set(scene!.turns.map(({ question }) => question.english));
     const cases = replyCases(readExamples().filter(({ turn }) => turn && asked.has(turn.question.english)));
     const isNew = (_: unknown, at: number) => at % 5 === 0;
-    const weights = learnChoices(cases.filter((one, at) => !isNew(one, at)));
+    const weights = learnChoices(
+      cases.filter((one, at) => !isNew(one, at)),
+      MODELS.said.places,
+    );
     const sure = cases.filter(isNew).flatMap(({ options, rightIndex }) => {
       const chances = probabilitiesOf(options, weights);
       const best = chances.indexOf(Math.max(...chances));

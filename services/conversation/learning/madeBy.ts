@@ -4,8 +4,8 @@ import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
 
 export const MODELS = {
-  said: { examples: '../said/examples', weights: '../said/weights.txt' },
-  questions: { examples: '../questions/asked', weights: '../questions/weights.txt' },
+  said: { examples: '../said/examples', weights: '../said/weights.txt', places: 2 ** 20 },
+  questions: { examples: '../questions/asked', weights: '../questions/weights.txt', places: 2 ** 21 },
 } as const;
 
 export const fingerprintOf = (lines: readonly string[]): string =>

@@ -8,7 +8,7 @@ import { MODELS, madeBy } from './madeBy.ts';
 import { writeWeights } from './weights.ts';
 
 function learn(name: keyof typeof MODELS, cases: Case[]) {
-  const lines = writeWeights(learnChoices(cases)).join('\n');
+  const lines = writeWeights(learnChoices(cases, MODELS[name].places)).join('\n');
   writeFileSync(join(import.meta.dirname, MODELS[name].weights), `# ${madeBy(name)}\n${lines}\n`);
   console.log(`${name}: learned from ${cases.length} examples`);
 }

@@ -3,14 +3,13 @@ import { readLines } from '../../textLines.ts';
 import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
-import { sentencesIn, tellingWords } from '../words.ts';
-import { areKnown, mayAnswer, namesHelp, seeksApproval } from '../approval.ts';
-import { AT_DOCTOR } from '../sceneSource.ts';
+import { sentencesIn } from '../words.ts';
+import { asksPermission, isHeavy, seeksApproval } from '../approval.ts';
 import { readQuestions, type CoachAnswer } from './source.ts';
 
-export type ListedAnswer = CoachAnswer & {
-  /** The telling words of the questions that get this answer. */
-  words: ReadonlySet<string>;
+type ListedAnswer = {
+  free: CoachAnswer;
+  careful?: CoachAnswer;
   /** Made from a question, so that the answer can be reworded without learning anew. */
   seed: number;
 };
@@ -19,10 +18,8 @@ type Reply = ListedAnswer | 'unknown' | 'no question';
 type Choice = { answer: Reply; seeds: readonly number[] };
 
 const answersFrom = (scene: number | 'anywhere'): ListedAnswer[] =>
-  readQuestions(scene).flatMap(({ coachAnswer, questions }) =>
-    coachAnswer
-      ? { ...coachAnswer, words: new Set(questions.flatMap(tellingWords)), seed: hashOf(questions[0] ?? '') }
-      : [],
+  readQuestions(scene).flatMap(({ free, careful, questions }) =>
+    free ? { free, careful, seed: hashOf(questions[0] ?? '') } : [],
   );
 const answersAnywhere = answersFrom('anywhere');
 const choicesByScene = new Map<number, Choice[]>();
@@ -31,8 +28,8 @@ function choicesIn(scene: number): Choice[] {
   const known = choicesByScene.get(scene);
   if (known) return known;
   const own = answersFrom(scene);
-  const ownEnglish = new Set(own.map(({ english }) => english));
-  const others = answersAnywhere.filter(({ english }) => !ownEnglish.has(english));
+  const ownEnglish = new Set(own.map(({ free }) => free.english));
+  const others = answersAnywhere.filter(({ free }) => !ownEnglish.has(free.english));
   const choices: Choice[] = [
     { answer: 'unknown', seeds: ['unknown', `${scene} unknown`].map(hashOf) },
     { answer: 'no question', seeds: ['none', `${scene} none`].map(hashOf) },
@@ -52,31 +49,38 @@ export function answersTo(text: string, scene: number): { answer: Reply; option:
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
-/**
- * The coach gives an answer only if it fits what was said with at least this probability. A question with words that
- * aren't among the answer's own counts as a statement.
- */
-export const LEAST_CHANCE = { request: 0.17, statement: 0.5 };
+/** The coach gives an answer only if it fits what was said with at least this probability. */
+export const LEAST_CHANCE = { request: 0.17, permission: 0.3, statement: 0.5 };
 
-/** The likeliest of the answers that may be given. `told` is what stood before the question. */
+/** In place of "Call 120 now." where that is only a guess: "My neck is stiff from the computer." */
+const IF_IT_CANT_WAIT: CoachAnswer = {
+  english: "If it's sudden or very bad, call 120.",
+  chinese: '要是来得突然，或者很严重，就打120。',
+};
+
+/** The likeliest answer that has a text for free talk, or else for a careful coach. `told` stood before the question. */
 export function answerQuestion(
   asked: string,
   told: string,
   scene: number,
-  leastChance: number,
-): ListedAnswer | undefined {
-  const parts = new Set([asked, ...sentencesIn(asked), `${told} ${asked}`.trim()]);
-  const leastFor = (answer: ListedAnswer) =>
-    namesHelp(answer) || (areKnown(asked, answer.words) && !seeksApproval(asked))
-      ? leastChance
-      : LEAST_CHANCE.statement;
-  const answers = [...parts].flatMap((part) =>
-    chancesOf(part, scene).filter(
-      ({ answer, chance }) =>
-        chance >= leastChance && chance >= leastFor(answer) && mayAnswer(answer, asked, told, scene === AT_DOCTOR),
-    ),
+  isCareful: boolean,
+  least = LEAST_CHANCE.request,
+): CoachAnswer | undefined {
+  const leastChance = Math.max(
+    least,
+    seeksApproval(asked) ? LEAST_CHANCE.statement : asksPermission(asked) ? LEAST_CHANCE.permission : 0,
   );
-  return answers.sort((one, other) => other.chance - one.chance)[0]?.answer;
+  const parts = new Set([asked, ...sentencesIn(asked), `${told} ${asked}`.trim()]);
+  const answers = [...parts].flatMap((part) => chancesOf(part, scene)).filter(({ chance }) => chance >= leastChance);
+  const isOrdinary = !isHeavy(`${told} ${asked}`);
+  return answers
+    .sort((one, other) => other.chance - one.chance)
+    .map(({ answer, chance }) => {
+      const said = isCareful ? answer.careful : answer.free;
+      const isGuess = isOrdinary && chance < LEAST_CHANCE.statement;
+      return isGuess && said?.asksNothingNext && said.english.includes('120') ? IF_IT_CANT_WAIT : said;
+    })
+    .find(Boolean);
 }
 
 function chancesOf(text: string, scene: number): { answer: ListedAnswer; chance: number }[] {

@@ -14,8 +14,8 @@ const SHARE_OF_ANSWERS = 0.7;
 
 /** An answer is known by its first question, so two that begin alike would share their chance. */
 function checkFirstQuestions(scene: number) {
-  const first = [...readQuestions(scene), ...readQuestions('anywhere')].flatMap(({ coachAnswer, questions }) =>
-    coachAnswer ? questions.slice(0, 1) : [],
+  const first = [...readQuestions(scene), ...readQuestions('anywhere')].flatMap(({ free, questions }) =>
+    free ? questions.slice(0, 1) : [],
   );
   const twice = first.find((question, at) => first.indexOf(question) < at);
   if (twice) throw new Error(`Two answers in scene ${scene} begin with "${twice}"`);
@@ -25,7 +25,8 @@ export function questionCases(): Case[] {
   for (const { id } of scenes) checkFirstQuestions(id);
   const caseOf = (text: string, scene: number, right: string): Case => {
     const answers = answersTo(text, scene);
-    const nameOf = ({ answer }: (typeof answers)[number]) => (typeof answer === 'string' ? answer : answer.english);
+    const nameOf = ({ answer }: (typeof answers)[number]) =>
+      typeof answer === 'string' ? answer : answer.free.english;
     return {
       text,
       options: answers.map(({ option }) => option),
@@ -33,15 +34,15 @@ export function questionCases(): Case[] {
     };
   };
   const inScenes = scenes.flatMap(({ id }) =>
-    readQuestions(id).flatMap(({ coachAnswer, questions }) =>
-      questions.map((text) => caseOf(text, id, coachAnswer?.english ?? 'unknown')),
+    readQuestions(id).flatMap(({ free, questions }) =>
+      questions.map((text) => caseOf(text, id, free?.english ?? 'unknown')),
     ),
   );
-  const anywhere = readQuestions('anywhere').flatMap(({ coachAnswer, questions }) =>
+  const anywhere = readQuestions('anywhere').flatMap(({ free, questions }) =>
     questions.flatMap((text) =>
       Array.from({ length: SCENES_PER_QUESTION }, (_, at) => {
         const scene = scenes[hashOf(`${at} ${text}`) % scenes.length]!;
-        return caseOf(text, scene.id, coachAnswer?.english ?? 'unknown');
+        return caseOf(text, scene.id, free?.english ?? 'unknown');
       }),
     ),
   );

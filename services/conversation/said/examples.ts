@@ -1,10 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { lazy } from '../../content/lexicon.ts';
 import { readLines } from '../../textLines.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE } from '../sharedTurns.ts';
 import { readScenes, type Answer, type Turn } from '../sceneSource.ts';
-import { tellingWords } from '../words.ts';
 import { REMARKS, type Remark } from './chooseReply.ts';
 
 /** Without `turn`, the text can answer any question. */
@@ -37,21 +35,3 @@ export function readExamples(): Example[] {
     });
   });
 }
-
-const keyOf = (question: string, answer: string): string => `${question}/${answer}`;
-
-/** The telling words of all examples of each suggested answer. */
-export const wordsOfAnswers = lazy(() => {
-  const words = new Map<string, Set<string>>();
-  for (const { text, turn, reply } of readExamples()) {
-    if (!turn || typeof reply === 'string') continue;
-    const key = keyOf(turn.question.english, reply.english);
-    const known = words.get(key) ?? new Set(tellingWords(reply.english));
-    for (const word of tellingWords(text)) known.add(word);
-    words.set(key, known);
-  }
-  return words;
-});
-
-export const wordsKnownFor = ({ question }: Turn, { english }: Answer): ReadonlySet<string> =>
-  wordsOfAnswers().get(keyOf(question.english, english)) ?? new Set(tellingWords(english));
