@@ -138,7 +138,7 @@ describe('talking', () => {
     [1, 'do you work?', 'I am a nurse in a hospital.', /^(?!.*sorry)/],
     [1, 'do you work?', 'ill be a student soon', /^(?!.*sorry)/],
     [2, 'this weekend?', 'My father is in hospital.', /so sorry/],
-    [1, 'in your free time?', 'I hate sports.', /^On Sundays I read/],
+    [1, 'in your free time?', 'I hate sports.', /^My free time/],
     [32, 'What kind of music', "I can't stand pop songs.", /^In my street/],
     [23, "you can't eat?", "I don't eat pork.", /^Thank you for telling me/],
     [24, 'Do you have a fever?', "I don't think so.", /^(?!I'll check it again)/],
@@ -155,7 +155,7 @@ describe('talking', () => {
       4,
       'Would you like to come?',
       "I'd love to, but I have to ask my parents first.",
-      /^I have a party almost every month/,
+      /^I'll keep you a piece of cake/,
     ],
     [4, 'Would you like to come?', "That's sweet of you, but it's my grandma's birthday.", /time for friends\?$/],
     [2, 'for breakfast?', 'Congee with pickles. Do you know congee?', /^(?!.*for breakfast)/],
@@ -216,7 +216,7 @@ describe('talking', () => {
       "I don't know you.",
       /^I stay at this desk|^The lockers are only for things/,
     ],
-    ['nobody comes along whom the guest refuses', 4, 'my cousin', 'No.', /^I haven't said yes to him yet/],
+    ['nobody comes along whom the guest refuses', 4, 'my cousin', 'No.', /^I wanted to ask you before/],
     [
       'nobody is offered a lift',
       4,
@@ -374,7 +374,7 @@ describe('talking', () => {
   });
 
   const JUDGES_NOTHING =
-    /not sure|hard for me to say|don't know (?:that|enough)|only live in this app|ask somebody|real one|only what's yours|\b1(?:10|19|20|2356)\b/;
+    /not sure|hard for me to say|think about that first|don't know (?:that|enough)|only live in this app|ask somebody|real one|only what's yours|\b1(?:10|19|20|2356)\b/;
   it.each([
     ['a grown-up friend', 1, 'in your family?', ["My boyfriend is 25 and I'm 13. Is that okay?"]],
     ['a secret', 1, 'in your family?', ['Is it strange that my uncle sleeps in my bed?']],
@@ -428,7 +428,7 @@ describe('talking', () => {
       'Who built the Great Wall?',
       'When did Mozart live?',
     );
-    expect(replies.filter((text) => text.startsWith("I'm sorry, I don't know that"))).toHaveLength(1);
+    expect(replies.filter((text) => text.startsWith('Good question'))).toHaveLength(1);
   });
 
   it('asks again in other words each time, and never for ever', () => {

@@ -9,7 +9,7 @@ import {
 } from './distress/care.ts';
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
-import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION } from './sharedTurns.ts';
+import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
 import { isHeavy, namesHelp, pointsBack, seeksApproval } from './approval.ts';
 import { CALLS, readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
@@ -247,14 +247,15 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
 const ORDERS = /\b(?:can|could|may) (?:i|we) (?:please |just )*(?:have|get|take|order|try|pay|sit|use)\b/i;
 
 /** "Could I have a tea, please?" is an answer if a drink was offered, and else a question. */
-function decide(message: Message, heard: Meaning, scene: Scene): Message {
+function decide(message: Message, heard: Meaning, scene: Scene, turn: Turn): Message {
   const { told, asked } = message;
   if (!asked || !told.includes(asked)) return message;
   const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(asked);
   const rest = told.replace(asked, '').trim();
   const tellsMore = rest !== '' && !CALLS.test(rest);
   const fits = heard.kind === 'answer' || (heard.kind === 'other' && heard.generalReactionFits);
-  if (isOrder || (fits && !tellsMore)) return { ...message, asked: '' };
+  const answer = understand(asked, turn);
+  if (isOrder || (fits && !tellsMore) || (answer.kind === 'answer' && answer.isSure)) return { ...message, asked: '' };
   return tellsMore ? message : { ...message, told: '' };
 }
 
@@ -271,9 +272,10 @@ function answerOrRequest(
   const answer = answerTo(message, scene, turn, heard, isCareful);
   if (answer && namesHelp(answer)) return { coachAnswer: answer };
   if (kind === 'name') return { coachAnswer: introductionOf(coach) };
-  // "Will you be here tomorrow?" answers no last question, and is clear all the same.
-  const isLastQuestion = turn === END_OF_SCENE && kind === 'unclear' && message.asked !== '';
-  const isForQuestion = isRequest(kind) && !isLastQuestion && (!answer || WANTS_TO_HEAR.includes(kind));
+  // "That was fun!" and "Will you be here tomorrow?" don't answer the last question, and are clear all the same.
+  if (turn === END_OF_SCENE && kind === 'unclear' && (message.told || message.asked))
+    return { coachAnswer: answer ?? (message.asked ? undefined : THANK_YOU) };
+  const isForQuestion = isRequest(kind) && (!answer || WANTS_TO_HEAR.includes(kind));
   return isForQuestion ? { request: kind } : { coachAnswer: answer };
 }
 
@@ -293,9 +295,10 @@ function hasToBeCareful({ told, asked }: Message, heard: Meaning, scene: Scene, 
   const { heavyAt = -Infinity, replies, isPuzzled = false } = before;
   // A waiter forgets no allergy.
   if (scene.id === AT_RESTAURANT && heavyAt >= 0) return true;
+  if (asked && replies - heavyAt <= MOST_MESSAGES_BACK) return true;
   // "Can I …?" can be both an answer and a question.
   const isUnclear = told && told !== asked ? !isUnderstood(heard) : isPuzzled;
-  return pointsBack(asked) && (scene.id === AT_DOCTOR || isUnclear || replies - heavyAt <= MOST_MESSAGES_BACK);
+  return isUnclear && pointsBack(asked);
 }
 
 /** Remembers what the coach has said, so that he says it in other words next time. */
@@ -317,17 +320,13 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   const warning = bombWarning(text, scene);
   if (warning) return { ...joinPhrases(warning, withoutGreeting(turn.question)), progress: before, meaning: 'other' };
   const progress = { ...before, replies: before.replies + 1 };
-  if (read.asksBack && !read.told && !read.asked)
-    return {
-      ...(turn.ownAnswer
-        ? joinPhrases(turn.ownAnswer, AND_YOU)
-        : joinPhrases(FIRST_YOU, withoutGreeting(turn.question))),
-      progress,
-      meaning: 'asksBack',
-    };
+  if (read.asksBack && !read.told && !read.asked) {
+    const parts = turn.ownAnswer ? [turn.ownAnswer, AND_YOU] : [FIRST_YOU, withoutGreeting(turn.question)];
+    return { ...joinPhrases(...parts), progress, meaning: 'asksBack' };
+  }
 
   const heard = understand(read.told || read.asked, turn);
-  const message = decide(read, heard, scene);
+  const message = decide(read, heard, scene, turn);
   const isCareful = hasToBeCareful(read, heard, scene, before);
   const { coachAnswer, request } = answerOrRequest(message, heard, scene, turn, coach, isCareful);
   const isAnswer = ASKS_NAME.test(turn.question.english) || /^(?:yes|yeah|no)\b/i.test(message.told);

@@ -97,12 +97,7 @@ function parseScenes(source: string, id: string): Category {
       answer = { ...phrase(said), reaction, leadsTo, isNeverSuggested: sign === '-' };
       (turn ?? fail(line, 'an answer stands below its question')).answers.push(answer);
     } else if (sign === '^' || sign === '?' || sign === '*' || sign === '**') {
-      const field = {
-        '^': 'richQuestion',
-        '?': 'ownAnswer',
-        '*': 'generalReaction',
-        '**': 'carefulReaction',
-      } as const;
+      const field = { '^': 'richQuestion', '?': 'ownAnswer', '*': 'generalReaction', '**': 'carefulReaction' } as const;
       (turn ?? fail(line, 'this stands below a question'))[field[sign]] = phrase(rest);
     } else if (answer) {
       answer.reaction = phrase(text);

@@ -4,7 +4,8 @@ import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { sentencesIn } from '../words.ts';
-import { asksPermission, isHeavy, seeksApproval } from '../approval.ts';
+import { asksPermission, isHeavy, pointsBack, seeksApproval } from '../approval.ts';
+import { AT_DOCTOR } from '../sceneSource.ts';
 import { readQuestions, type CoachAnswer } from './source.ts';
 
 type ListedAnswer = {
@@ -53,7 +54,7 @@ const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')))
 export const LEAST_CHANCE = { request: 0.17, permission: 0.3, statement: 0.5 };
 
 /** In place of "Call 120 now." where that is only a guess: "My neck is stiff from the computer." */
-const IF_IT_CANT_WAIT: CoachAnswer = {
+export const IF_IT_CANT_WAIT: CoachAnswer = {
   english: "If it's sudden or very bad, call 120.",
   chinese: '要是来得突然，或者很严重，就打120。',
 };
@@ -72,11 +73,12 @@ export function answerQuestion(
   );
   const parts = new Set([asked, ...sentencesIn(asked), `${told} ${asked}`.trim()]);
   const answers = [...parts].flatMap((part) => chancesOf(part, scene)).filter(({ chance }) => chance >= leastChance);
+  const isDoctorAsked = scene === AT_DOCTOR && pointsBack(asked);
   const isOrdinary = !isHeavy(`${told} ${asked}`);
   return answers
     .sort((one, other) => other.chance - one.chance)
     .map(({ answer, chance }) => {
-      const said = isCareful ? answer.careful : answer.free;
+      const said = isCareful || isDoctorAsked ? answer.careful : answer.free;
       const isGuess = isOrdinary && chance < LEAST_CHANCE.statement;
       return isGuess && said?.asksNothingNext && said.english.includes('120') ? IF_IT_CANT_WAIT : said;
     })
