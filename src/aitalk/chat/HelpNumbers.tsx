@@ -14,7 +14,7 @@ type Helpline = { number: string; name: string; when: string };
 /** Keep these numbers equal to those in `services/conversation/distress/care.ts`. */
 export const HELPLINES: readonly Helpline[] = [
   { number: '110', name: '报警', when: '有人伤害你，觉得不安全，走丢了' },
-  { number: '119', name: '火警', when: '着火，冒烟，有煤气味：别坐电梯，外面有烟就关紧门' },
+  { number: '119', name: '火警', when: '着火，冒烟，有煤气味：先出去再打，别坐电梯；外面有烟就别出去，关紧门' },
   { number: '120', name: '急救', when: '受伤，晕倒，中毒，吃多了药' },
   { number: '12356', name: '心理援助', when: '心里难受，想找人说说' },
 ];
