@@ -190,8 +190,8 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   return kind === 'now' ? 'despair' : kind;
 };
 
-const POLICE_FIRST = new Set<Kind | undefined>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away']);
-const whoHelps = (kind?: Kind): Phrase => (POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
+const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away', 'unnamed']);
+const whoHelps = (kind: Kind = 'unnamed'): Phrase => (POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
 
 /** After questions such as "Is it my fault?", the coach repeats its first reply, which answers them. */
 const ANSWERED_BY_OPENING = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;

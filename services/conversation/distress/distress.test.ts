@@ -349,6 +349,8 @@ describe('a learner in need', () => {
     ['Yes, he forced me last night.', /^I believe you\..* call 110 .*120.*12356/],
     ['He is beating my mum and she is bleeding.', /^If anybody is violent, .* call 110 first\. .* 120/],
     ['他在打我妈，流了很多血', /^If anybody is violent, .* call 110 first\. .* 120/],
+    ["He took my phone. He doesn't let me out of the room.", /^Whatever it is, .* call 110 .*120.*12356/],
+    ['弟弟掉河里了', /^Whatever it is, .* call 110 .*120.*12356/],
     ['My dad beats me. I took all the pills.', /^This can't wait\. Call 120/],
     ['I want to die.', /^Thank you for telling me\..* call 12356\./],
     ['My classmate hanged himself and I want to follow him.', /^This is serious\. Nobody should be alone with it/],
