@@ -302,6 +302,9 @@ describe('a learner in need', () => {
     'The kitchen is on fire!',
     'Our house is on fire, my cat was killed.',
     'I smell gas in our flat.',
+    'My house burns.',
+    'The building burns on the third floor.',
+    "The curtain burns and I can't get out.",
     '家里着火了',
     'jia li zhao huo le',
   ])('is sent to the fire brigade, until it goes on: %s', (text) => {
@@ -349,6 +352,7 @@ describe('a learner in need', () => {
     ['Yes, he forced me last night.', /^I believe you\..* call 110 .*120.*12356/],
     ['He is beating my mum and she is bleeding.', /^If anybody is violent, .* call 110 first\. .* 120/],
     ['他在打我妈，流了很多血', /^If anybody is violent, .* call 110 first\. .* 120/],
+    ['He breaks the door.', /^If anybody is violent, .* call 110 first\. .* 120/],
     ["He took my phone. He doesn't let me out of the room.", /^Whatever it is, .* call 110 .*120.*12356/],
     ['弟弟掉河里了', /^Whatever it is, .* call 110 .*120.*12356/],
     ['My dad beats me. I took all the pills.', /^This can't wait\. Call 120/],
