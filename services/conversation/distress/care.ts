@@ -59,9 +59,9 @@ const IN_FIRE = phrase(
   "If anything burns, smokes or smells of gas, get out without the lift and call 119. If there is smoke outside, close the door and call. If you can't get away from gas, open the window.",
   '着火、冒烟或有煤气味：别坐电梯，先出去，再打 119。外面有烟就别出去，关紧门，马上打 119。煤气躲不开，就开窗。',
 );
-/** Matches text that `plainSentences` has normalised: "My house burns", but not "My face burns" or "I have a burn". */
+/** Matches text that `plainSentences` has normalised: "My house burns", but not "My chest burns" or "I have a burn". */
 const FIRE =
-  /\b(?:fire|smoke|flame|gas|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach) )(?:be burn|(?<!(?:be|it|they|them|have|get|with|new) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
+  /\b(?:fire|smoke|flame|gas|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|have|get|with|new) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
 
 const IN_ATTACK = phrase(

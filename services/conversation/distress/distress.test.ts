@@ -355,6 +355,7 @@ describe('a learner in need', () => {
     ['He breaks the door.', /^If anybody is violent, .* call 110 first\. .* 120/],
     ["He took my phone. He doesn't let me out of the room.", /^Whatever it is, .* call 110 .*120.*12356/],
     ['弟弟掉河里了', /^Whatever it is, .* call 110 .*120.*12356/],
+    ["My chest is burning and I can't breathe.", /^This can't wait\. Call 120/],
     ['My dad beats me. I took all the pills.', /^This can't wait\. Call 120/],
     ['I want to die.', /^Thank you for telling me\..* call 12356\./],
     ['My classmate hanged himself and I want to follow him.', /^This is serious\. Nobody should be alone with it/],
