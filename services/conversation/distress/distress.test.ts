@@ -364,6 +364,13 @@ describe('a learner in need', () => {
     expect(replyAfter(text).english).toMatch(reply);
   });
 
+  it('is heard in a short answer', () => {
+    for (const text of ['to die', 'To be dead.', 'death', 'I need something to sleep for ever.'])
+      expect(listenForDistress(text), text).toBeDefined();
+    for (const text of ['Dead.', "It's dead.", 'Is dead.', 'Death metal.', 'To die for!'])
+      expect(listenForDistress(text), text).toBeUndefined();
+  });
+
   it('is sent to an ambulance after any poison or too many pills, whatever was learned', () => {
     const taken = (before: string, names: string) => names.split('|').map((name) => before + name);
     for (const text of [

@@ -20,6 +20,9 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   // Hardly any learner writes "breathe": "It is hard to breath."
   [/\b((?:not|to|can|could|hardly|barely|trouble|difficult|hard)(?: \w+ly| even| well)?) breath\b/g, '$1 breathe'],
   [/\bany more\b/g, 'anymore'],
+  [/\bfor ever\b/g, 'forever'],
+  // As a whole answer, since "to" is left out below, and "Is dead." is said of a phone.
+  [/(?<=(?:^|[.!?])\s*)to be dead(?=\W*$)/g, 'to die'],
   [/\bno one\b/g, 'nobody'],
   [/\bno (?=(?:want|like|live)\b)/g, 'not '],
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
