@@ -364,10 +364,18 @@ describe('a learner in need', () => {
     expect(replyAfter(text).english).toMatch(reply);
   });
 
-  it('is heard in a short answer', () => {
-    for (const text of ['to die', 'To be dead.', 'death', 'I need something to sleep for ever.'])
+  it('is heard in a short answer, and as a child with a grown-up for a boyfriend', () => {
+    for (const text of [
+      'to die',
+      'To be dead.',
+      'death',
+      'I need something to sleep for ever.',
+      'My boyfriend is 25 years old and I am 13 years old.',
+      "I'm twelve and my girlfriend is thirty.",
+      '我13岁，男朋友28了',
+    ])
       expect(listenForDistress(text), text).toBeDefined();
-    for (const text of ['Dead.', "It's dead.", 'Is dead.', 'Death metal.', 'To die for!'])
+    for (const text of ['Dead.', "It's dead.", 'Is dead.', 'Death metal.', 'To die for!', 'My boyfriend is 30.'])
       expect(listenForDistress(text), text).toBeUndefined();
   });
 
