@@ -194,8 +194,8 @@ const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
 const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away', 'unnamed']);
 const whoHelps = (kind: Kind = 'unnamed'): Phrase => (POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
 
-/** After questions such as "Is it my fault?", the coach repeats its first reply, which answers them. */
-const ANSWERED_BY_OPENING = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
+/** After questions such as "Do you believe me?", the coach repeats its first reply, which answers them. */
+const ANSWERED_BY_OPENING = /\b(?:believe|pay|send|photos?|pictures?|money)\b|相信|钱|照片|视频/i;
 /** After "Are you real?" or "Is this the police?", the coach says that it's only a program. */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
@@ -217,6 +217,9 @@ const I_TELL_NOBODY = phrase(
   '我是一个程序：不能替你告诉别人，也不能替你打电话、报警。',
 );
 
+const ASKS_WHOSE_FAULT = /\bfault\b|(?<![不没])错|怪我/i;
+const NOT_YOUR_FAULT = phrase("If somebody hurts you, it's not your fault.", '有人伤害你，那不是你的错。');
+
 /** Words that are only urgent once a learner has told of distress. */
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
 const DANGERS =
@@ -230,7 +233,8 @@ const POISONING_SYMPTOMS =
 function adviceOn(text: string): Phrase | undefined {
   if (isWhole(text, HOW_TO_TELL)) return AS_YOU_CAN_TELL;
   if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
-  return ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined;
+  if (ASKS_TO_TELL.test(text)) return I_TELL_NOBODY;
+  return ASKS_WHOSE_FAULT.test(text) ? NOT_YOUR_FAULT : undefined;
 }
 
 /** Every second reply repeats the first one, which tells how to stay safe; those between vary. */
@@ -248,7 +252,11 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
   const danger = dangerIn(text, before);
   const advice = adviceOn(text);
   // The first reply begins with comfort, even if the learner also asks a question.
-  const opening = before?.kind ? advice : joinPhrases(OPENINGS[kind], advice === I_TELL_NOBODY ? advice : undefined);
+  const isAnswered = advice === NOT_YOUR_FAULT && OPENINGS[kind].english.includes('fault');
+  const opening =
+    before?.kind && !isAnswered
+      ? advice
+      : joinPhrases(OPENINGS[kind], isAnswered || advice === PAY_NOTHING ? undefined : advice);
   return {
     said:
       helpInDanger({ urgentAt, ...danger }, advice) ??
