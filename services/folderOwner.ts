@@ -5,5 +5,9 @@ import { dirname } from 'node:path';
 export function giveToFolderOwner(path: string): void {
   if (process.getuid?.() !== 0) return;
   const { uid, gid } = statSync(dirname(path));
-  chownSync(path, uid, gid);
+  try {
+    chownSync(path, uid, gid);
+  } catch {
+    // In a rootless container, root can't give files to accounts outside it.
+  }
 }

@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import {
+  chmodSync,
   chownSync,
   closeSync,
   copyFileSync,
@@ -151,6 +152,28 @@ test.skipIf(process.getuid?.() !== 0)("root's new data file belongs to whoever o
   expect(made.map((path) => statSync(path).uid)).toEqual(made.map(() => 1234));
   store.close();
 });
+
+/** Runs as root in a rootless container, to whom other accounts are unknown. */
+const inContainer = (...command: string[]) =>
+  spawnSync('unshare', ['--user', '--map-root-user', ...command], { encoding: 'utf8' });
+
+test.skipIf(process.getuid?.() !== 0 || inContainer('true').status !== 0)(
+  "a rootless container's root keeps what it can't give away, the list of deleted accounts too",
+  () => {
+    const folder = newFolder();
+    chmodSync(folder, 0o777);
+    chownSync(folder, 1234, 1234);
+    const start = `
+    const { openStore } = await import('${new URL('store.ts', import.meta.url)}');
+    const { deleteAgain, deleteRestoredAccounts } = await import('${new URL('accounts.ts', import.meta.url)}');
+    const store = openStore('${join(folder, 'new', 'services.db')}');
+    deleteAgain(store, [{ id: 'deleted', phone: 'x' }]);
+    deleteRestoredAccounts(store, console.log);`;
+    const { stderr } = inContainer(process.execPath, '--input-type=module', '--eval', start);
+    expect(stderr).toBe('');
+    expect(readFileSync(join(folder, 'new', 'deletedAccounts.json'), 'utf8')).toContain('deleted');
+  },
+);
 
 test('a data file that is damaged or empty is named', async () => {
   const dataFile = join(newFolder(), 'services.db');
