@@ -2,7 +2,7 @@ import type { IconName } from '@/app/components/Icon';
 import { CONTACT_EMAIL_ADDRESS, CONTACT_PHONE_NUMBER } from '@/app/supportLinks';
 
 const WORK_TIME = '9:00-18:00';
-const REPLY_TIME = '1 个工作日内回复';
+const REPLY_WORKDAYS = 1;
 
 export const PAGE_CONFIG = {
   TITLE: '联系我们',
@@ -33,7 +33,7 @@ export const CONTACT_CARDS: readonly ContactCardEntry[] = [
     icon: 'email-outline',
     label: '联系邮箱',
     value: CONTACT_EMAIL_ADDRESS,
-    hint: '我们将在1个工作日内回复',
+    hint: `我们将在${REPLY_WORKDAYS}个工作日内回复`,
   },
 ];
 
@@ -63,6 +63,6 @@ export const FAQ_ITEMS = [
   {
     id: 'reply-time',
     question: '多久会收到回复？',
-    answer: `普通咨询 ${REPLY_TIME}，紧急事项可拨打客服电话。`,
+    answer: `普通咨询 ${REPLY_WORKDAYS} 个工作日内回复，紧急事项可拨打客服电话。`,
   },
 ];
