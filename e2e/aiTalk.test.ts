@@ -226,6 +226,11 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
   await expect(page.getByText(/ready to order\?/)).toBeInViewport({ ratio: 1 });
   await page.setViewportSize({ width: 360, height: 640 });
   await issue();
+
+  isCorrectionLate = false;
+  await page.setViewportSize({ width: 412, height: 560 }); // a large phone with an open keyboard
+  await say(ANSWERS[3]!);
+  await expect(page.getByText(/can't eat\?/)).toBeInViewport({ ratio: 1 });
 });
 
 test('the first page stands still while its scenes arrive', async ({ page, openSignedIn }) => {
