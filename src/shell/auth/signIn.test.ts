@@ -234,7 +234,7 @@ describe('with two devices', () => {
 
   /** Fails if the work takes longer than a few seconds of simulated time. */
   async function soon(work: () => Promise<unknown>, mostSeconds = 12): Promise<void> {
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
     let isDone = false;
     const done = work().finally(() => (isDone = true));
     for (let seconds = 0; seconds < mostSeconds && !isDone; seconds += 1) {
@@ -273,18 +273,42 @@ describe('with two devices', () => {
     expect(await wordsOn(device)).toEqual(['cat']);
   });
 
-  test('whoever leaves a slow network that answers is not asked, and leaves nothing behind', async () => {
-    const [device, anna] = [await createDevice(load), newPhone()];
-    await signInOn(device, anna);
-    await miss(device, 'cat');
+  /** Delays each request. */
+  function slowDown(delayMs: (method?: string) => number) {
     const send = globalThis.fetch;
-    const slowly = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
-      await new Promise((resolve) => setTimeout(resolve, 1500));
-      return send(...request);
+    return vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
+      await new Promise((resolve) => setTimeout(resolve, delayMs(options?.method)));
+      return send(address, options);
     });
-    await soon(() => signOut(device), 30);
+  }
+
+  test.each([
+    ['each request takes 1.5 s', () => 1500],
+    ['an upload takes 20 s', (method?: string) => (method === 'PUT' ? 20_000 : 0)],
+  ])(
+    'whoever leaves a slow network that answers is not asked, and leaves nothing behind: %s',
+    async (_how, delayMs) => {
+      const [device, anna] = [await createDevice(load), newPhone()];
+      await signInOn(device, anna);
+      await miss(device, 'cat');
+      const slowly = slowDown(delayMs);
+      await soon(() => signOut(device), 30);
+      slowly.mockRestore();
+      expect(await wordsOn(device)).toEqual([]);
+    },
+  );
+
+  test('whoever leaves services that answer, but never take an upload, is asked, and then out soon', async () => {
+    const device = await createDevice(load);
+    await signInOn(device, newPhone());
+    await miss(device, 'cat');
+    const slowly = slowDown((method) => (method === 'PUT' ? 1e9 : 0));
+    const leave = async () => {
+      await expect(signOut(device)).rejects.toThrow('还有学习记录没有上传');
+      await device.run((app) => app.signOutAnyway());
+    };
+    await soon(leave, 160);
     slowly.mockRestore();
-    expect(await wordsOn(device)).toEqual([]);
   });
 
   test('an account that stands finds again what only this device has, however the learner signs in', async () => {
