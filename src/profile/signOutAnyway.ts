@@ -5,7 +5,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 export async function signOutAnyway(): Promise<void> {
   const { logout, leave } = useUserStore.getState();
   try {
-    await logout();
+    await logout({ anyway: true });
   } catch (error) {
     console.warn('退出登录失败，仅在本机退出:', messageOf(error));
     await leave({ keepsData: true });

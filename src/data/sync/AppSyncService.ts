@@ -4,7 +4,7 @@ import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests
 import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
-import { COLLECTION_TIMEOUT_MS, countReplies } from '@/app/requests/request';
+import { countReplies } from '@/app/requests/request';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
@@ -100,19 +100,14 @@ function notUploaded(failure: unknown): Error {
 /** After so long without any reply, the learner is asked whether to leave without the upload. */
 const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
 
-/** Waits as long as replies come. A long upload brings none before its end, so small requests are sent meanwhile. */
-async function whileAnswered<Result>(silenceMs: number, work: Promise<Result>, probesUntil: number): Promise<Result> {
+/** Waits as long as replies come. */
+async function whileAnswered<Result>(silenceMs: number, work: Promise<Result>): Promise<Result> {
   const before = countReplies();
-  const probes = setInterval(() => {
-    if (performance.now() < probesUntil) callUserDataCloudFunction('getUserInfo').catch(() => {});
-  }, silenceMs / 4);
   try {
     return await withTimeout(silenceMs, work);
   } catch (error) {
     if (!(error instanceof TimedOut) || countReplies() === before) throw error;
-    return whileAnswered(silenceMs, work, probesUntil);
-  } finally {
-    clearInterval(probes);
+    return whileAnswered(silenceMs, work);
   }
 }
 
@@ -124,8 +119,6 @@ class AppSyncServiceClass {
 
   private readonly dailyRetry = createRetry(() => void this.joinDaily(), DAILY_DOWNLOAD_DELAYS_MS);
   private joining: Promise<void> | null = null;
-  /** 确认退出 and 仍要退出 share this time limit, because services can reply, but never take the upload. */
-  private probesUntil = -Infinity;
 
   /** Loads what Home shows first. Resolves to false until a first sync has brought the learner's data. */
   async prepareStart(): Promise<boolean> {
@@ -192,16 +185,21 @@ class AppSyncServiceClass {
     this.dailyRetry.ended(isDone);
   }
 
-  /** Rejects as long as some of the learner's data are only on this device. After a timeout, the upload goes on. */
-  async uploadBeforeLogout(): Promise<void> {
+  /**
+   * Rejects as long as some of the learner's data are only on this device. After a timeout, the upload goes on.
+   * A learner who leaves `anyway` doesn't wait for a long upload, since services can reply, but never take it.
+   */
+  async uploadBeforeLogout(anyway = false): Promise<void> {
     useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();
-    const now = performance.now();
-    if (now > this.probesUntil + COLLECTION_TIMEOUT_MS) this.probesUntil = now + COLLECTION_TIMEOUT_MS;
-    await whileAnswered(UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS, this.uploadRest(), this.probesUntil).catch((error) => {
-      throw notUploaded(error);
-    });
-    this.probesUntil = -Infinity; // for the next learner
+    // A long upload brings no reply before its end, so small requests show meanwhile whether the services answer.
+    const probe = () => void callUserDataCloudFunction('getUserInfo').catch(() => {});
+    const probes = anyway ? undefined : setInterval(probe, UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 4);
+    await whileAnswered(UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS, this.uploadRest())
+      .catch((error) => {
+        throw notUploaded(error);
+      })
+      .finally(() => clearInterval(probes));
   }
 
   private async uploadRest(): Promise<void> {

@@ -136,9 +136,9 @@ async function findSessionEnd(token: string): Promise<SessionEnd | null> {
 }
 
 /** Resolves to false if the service had already ended the session and took no data. */
-export async function uploadAndSignOut(token: string): Promise<boolean> {
+export async function uploadAndSignOut(token: string, anyway?: boolean): Promise<boolean> {
   try {
-    await AppSyncService.uploadBeforeLogout();
+    await AppSyncService.uploadBeforeLogout(anyway);
   } catch (error) {
     const end = (error as Error).cause instanceof TimedOut ? null : await findSessionEnd(token);
     if (!end) throw error;

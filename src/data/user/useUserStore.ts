@@ -41,7 +41,7 @@ type UserState = typeof signedOut & {
   isNewUser(): boolean;
   updateUser(patch: Partial<User>): void;
   /** First uploads the learner's data. If that fails, the learner stays signed in. */
-  logout(options?: { localOnly?: unknown }): Promise<void>;
+  logout(options?: { localOnly?: unknown; anyway?: boolean }): Promise<void>;
   /** Signs out on this device only, for example after a new password was set. */
   leave(options: { keepsData: boolean }): Promise<void>;
   /** Resolves to false when somebody has to sign in. */
@@ -132,7 +132,7 @@ export const useUserStore = create<UserState>()((set, get) => {
         // The session has ended meanwhile: data that weren't uploaded stay on the device.
         if (!(await readStoredLearner())) return endSession({ keepsData: true });
         const token = await readAccessToken();
-        const isUploaded = options?.localOnly === true || (await uploadAndSignOut(token));
+        const isUploaded = options?.localOnly === true || (await uploadAndSignOut(token, options?.anyway));
         await endSession({ keepsData: !isUploaded, hasExpired: !isUploaded });
       }),
 

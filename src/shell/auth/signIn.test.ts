@@ -234,7 +234,7 @@ describe('with two devices', () => {
 
   /** Fails if the work takes longer than a few seconds of simulated time. */
   async function soon(work: () => Promise<unknown>, mostSeconds = 12): Promise<void> {
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
     let isDone = false;
     const done = work().finally(() => (isDone = true));
     for (let seconds = 0; seconds < mostSeconds && !isDone; seconds += 1) {
@@ -277,7 +277,10 @@ describe('with two devices', () => {
   function slowDown(delayMs: (method?: string) => number) {
     const send = globalThis.fetch;
     return vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
-      await new Promise((resolve) => setTimeout(resolve, delayMs(options?.method)));
+      await new Promise((resolve, reject) => {
+        setTimeout(resolve, delayMs(options?.method));
+        options?.signal?.addEventListener('abort', reject);
+      });
       return send(address, options);
     });
   }
