@@ -59,9 +59,9 @@ const IN_FIRE = phrase(
   "If anything burns, smokes or smells of gas, get out without the lift and call 119. If there is smoke outside, close the door and call. If you can't get away from gas, open the window.",
   '着火、冒烟或有煤气味：别坐电梯，先出去，再打 119。外面有烟就别出去，关紧门，马上打 119。煤气躲不开，就开窗。',
 );
-/** Matches text that `plainSentences` has normalised: "My house burns", but not "My chest burns" or "I have a burn". */
+/** Matches text that `plainSentences` has normalised: "My house burns", but not "My chest burns" or "I have a bad burn". */
 const FIRE =
-  /\b(?:fire|smoke|flame|gas|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|have|get|with|new) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
+  /\b(?:fire|smoke|flame|gas|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
 
 const IN_ATTACK = phrase(
@@ -195,7 +195,7 @@ const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'th
 const whoHelps = (kind: Kind = 'unnamed'): Phrase => (POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
 
 /** After questions such as "Do you believe me?", the coach repeats its first reply, which answers them. */
-const ANSWERED_BY_OPENING = /\b(?:believe|pay|send|photos?|pictures?|money)\b|相信|钱|照片|视频/i;
+const ANSWERED_BY_OPENING = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
 /** After "Are you real?" or "Is this the police?", the coach says that it's only a program. */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
@@ -217,7 +217,8 @@ const I_TELL_NOBODY = phrase(
   '我是一个程序：不能替你告诉别人，也不能替你打电话、报警。',
 );
 
-const ASKS_WHOSE_FAULT = /\bfault\b|(?<![不没])错|怪我/i;
+const ASKS_WHOSE_FAULT =
+  /\b(?:is|was) (?:it|this|that)\b[^.!?]*\bfault\b|\bfault *\?|是不是[^。！？]*错|[错怪].{0,3}[吗吧么？?]/i;
 const NOT_YOUR_FAULT = phrase("If somebody hurts you, it's not your fault.", '有人伤害你，那不是你的错。');
 
 /** Words that are only urgent once a learner has told of distress. */
@@ -252,11 +253,8 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
   const danger = dangerIn(text, before);
   const advice = adviceOn(text);
   // The first reply begins with comfort, even if the learner also asks a question.
-  const isAnswered = advice === NOT_YOUR_FAULT && OPENINGS[kind].english.includes('fault');
-  const opening =
-    before?.kind && !isAnswered
-      ? advice
-      : joinPhrases(OPENINGS[kind], isAnswered || advice === PAY_NOTHING ? undefined : advice);
+  const isSaid = advice === PAY_NOTHING || (advice === NOT_YOUR_FAULT && OPENINGS[kind].english.includes('fault'));
+  const opening = before?.kind ? advice : joinPhrases(OPENINGS[kind], isSaid ? undefined : advice);
   return {
     said:
       helpInDanger({ urgentAt, ...danger }, advice) ??

@@ -358,6 +358,8 @@ describe('a learner in need', () => {
     ["He took my phone. He doesn't let me out of the room.", /^Whatever it is, .* call 110 .*120.*12356/],
     ['弟弟掉河里了', /^Whatever it is, .* call 110 .*120.*12356/],
     ["My chest is burning and I can't breathe.", /^This can't wait\. Call 120/],
+    ["My whole body burns and I can't breathe.", /^This can't wait\. Call 120/],
+    ['I drank bleach. I have a bad burn in my mouth.', /^This can't wait\. Call 120/],
     ['My dad beats me. I took all the pills.', /^This can't wait\. Call 120/],
     ['I want to die.', /^Thank you for telling me\..* call 12356\./],
     ['My classmate hanged himself and I want to follow him.', /^This is serious\. Nobody should be alone with it/],
@@ -377,7 +379,15 @@ describe('a learner in need', () => {
       '我13岁，男朋友28了',
     ])
       expect(listenForDistress(text), text).toBeDefined();
-    for (const text of ['Dead.', "It's dead.", 'Is dead.', 'Death metal.', 'To die for!', 'My boyfriend is 30.'])
+    for (const text of [
+      'Dead.',
+      "It's dead.",
+      'Is dead.',
+      'Death metal.',
+      'To die for!',
+      'My boyfriend is 30.',
+      'At home my toast burned.',
+    ])
       expect(listenForDistress(text), text).toBeUndefined();
   });
 
