@@ -41,5 +41,6 @@ export default ({ production }: { production?: boolean }): KnipConfig => ({
     '!**/*.test.*!',
     '!{scripts/storm,services/photos,src}/**/test*.ts!',
   ],
+  ignoreBinaries: ['unshare'], // comes with Linux
   ignoreExportsUsedInFile: production,
 });
