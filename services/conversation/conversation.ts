@@ -289,13 +289,16 @@ const isUnderstood = (heard: Meaning): boolean =>
 /** For so many messages, "Is that okay?" can refer to a danger told before. */
 const MOST_MESSAGES_BACK = 3;
 
-/** Whether the coach may approve of nothing now. */
-function hasToBeCareful({ told, asked }: Message, heard: Meaning, scene: Scene, before: Progress): boolean {
-  if (isHeavy(`${told} ${asked}`) || mayBeDistress(told || asked)) return true;
-  const { heavyAt = -Infinity, replies, isPuzzled = false } = before;
+/** Whether this message tells of a danger, or asks shortly after one. */
+const isAboutDanger = ({ told, asked }: Message, scene: Scene, { heavyAt = -Infinity, replies }: Progress): boolean =>
+  isHeavy(`${told} ${asked}`) ||
+  mayBeDistress(told || asked) ||
+  ((asked !== '' || pointsBack(told)) && replies - heavyAt <= MOST_MESSAGES_BACK) ||
   // A waiter forgets no allergy.
-  if (scene.id === AT_RESTAURANT && heavyAt >= 0) return true;
-  if (asked && replies - heavyAt <= MOST_MESSAGES_BACK) return true;
+  (scene.id === AT_RESTAURANT && heavyAt >= 0);
+
+/** Whether "Is that okay?" refers to something that the coach hasn't understood. */
+function refersToUnclear({ told, asked }: Message, heard: Meaning, { isPuzzled = false }: Progress): boolean {
   // "Can I …?" can be both an answer and a question.
   const isUnclear = told && told !== asked ? !isUnderstood(heard) : isPuzzled;
   return isUnclear && pointsBack(asked);
@@ -327,7 +330,8 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
 
   const heard = understand(read.told || read.asked, turn);
   const message = decide(read, heard, scene, turn);
-  const isCareful = hasToBeCareful(read, heard, scene, before);
+  const isInDanger = isAboutDanger(read, scene, before);
+  const isCareful = isInDanger || refersToUnclear(read, heard, before);
   const { coachAnswer, request } = answerOrRequest(message, heard, scene, turn, coach, isCareful);
   const isAnswer = ASKS_NAME.test(turn.question.english) || /^(?:yes|yeah|no)\b/i.test(message.told);
   const name = !isAnswer && introducedIn(message.told);
@@ -337,7 +341,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
   }
   if (request) return replyToRequest(request, scene, turn, coach, level, progress);
   const unanswered = !coachAnswer && message.asked && (isCareful || !isSettled(message, heard));
-  const toAsked = unanswered ? dontKnow(message.asked, scene, progress.asked, isCareful) : coachAnswer;
+  const toAsked = unanswered ? dontKnow(message.asked, scene, progress.asked, isInDanger) : coachAnswer;
   const isPuzzled = Boolean(unanswered) || (message.told !== '' && !isUnderstood(heard));
   const next = { ...(unanswered ? withSaid(progress, toAsked!) : progress), isPuzzled };
   if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, level, isCareful, next);

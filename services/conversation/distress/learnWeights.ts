@@ -28,8 +28,9 @@ export function learnWeights(distress: readonly string[], ordinary: readonly str
   const weights = noWeights();
   const move = adagrad(weights);
   for (let round = 1; round <= ROUNDS; round++)
-    for (const { places: all, isDistress, turn } of shuffled(round, examples)) {
-      const places = withDropout(all, turn);
+    for (const { example, turn } of shuffled(round, examples)) {
+      const { isDistress } = example;
+      const places = withDropout(example.places, turn);
       const error = 1 / (1 + Math.exp(-weigh(places, weights))) - Number(isDistress);
       const share = error / Math.sqrt(places.length + 1);
       for (const place of places) move(place, share + DECAY * weights[place]!);

@@ -50,7 +50,8 @@ export function learnChoices(cases: readonly Case[], places: number): Weights {
       }
   };
   for (let round = 1; round <= ROUNDS; round++)
-    for (const { options: all, rightIndex, turn } of shuffled(round, cases)) {
+    for (const { example, turn } of shuffled(round, cases)) {
+      const { options: all, rightIndex } = example;
       const isDropped = turn % 1000 < DROPOUT * 1000;
       const options = isDropped ? all.map((option) => option.filter(({ isOfOneQuestion }) => !isOfOneQuestion)) : all;
       for (const [at, chance] of probabilitiesOf(options, weights).entries()) {

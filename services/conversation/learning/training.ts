@@ -13,5 +13,5 @@ export function adagrad(weights: Weights) {
 /** Sorts by hash, so that a new example doesn't change the order of the others. */
 export const shuffled = <Example extends { text: string }>(round: number, examples: readonly Example[]) =>
   examples
-    .map((example) => ({ ...example, turn: hashOf(`${round} ${example.text}`) }))
+    .map((example) => ({ example, turn: hashOf(`${round} ${example.text}`) }))
     .sort((one, other) => one.turn - other.turn);

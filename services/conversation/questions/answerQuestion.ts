@@ -40,13 +40,13 @@ function choicesIn(scene: number): Choice[] {
   return choices;
 }
 
-export function answersTo(text: string, scene: number): { answer: Reply; option: Option }[] {
-  const featureHashes = hashAll(['', ...featuresIn(text)]);
-  return choicesIn(scene).map(({ answer, seeds }) => ({
+export const hashesOf = (text: string): number[] => hashAll(['', ...featuresIn(text)]);
+
+export const answersTo = (featureHashes: readonly number[], scene: number): { answer: Reply; option: Option }[] =>
+  choicesIn(scene).map(({ answer, seeds }) => ({
     answer,
     option: seeds.map((seed) => ({ seed, featureHashes })),
   }));
-}
 
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
@@ -86,7 +86,7 @@ export function answerQuestion(
 }
 
 function chancesOf(text: string, scene: number): { answer: ListedAnswer; chance: number }[] {
-  const answers = answersTo(text, scene);
+  const answers = answersTo(hashesOf(text), scene);
   const chances = probabilitiesOf(
     answers.map(({ option }) => option),
     weights,

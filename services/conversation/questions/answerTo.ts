@@ -1,6 +1,6 @@
 import { asksPermission, namesHelp, pointsBack, seeksApproval } from '../approval.ts';
 import type { Message } from '../message.ts';
-import { AT_DOCTOR, AT_RESTAURANT, isAtWork, joinPhrases, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
+import { AT_DOCTOR, isAtWork, joinPhrases, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
 import { offersHelp, type Meaning } from '../understanding.ts';
 import { isSameAnswer } from '../words.ts';
 import { answerQuestion, IF_IT_CANT_WAIT, LEAST_CHANCE } from './answerQuestion.ts';
@@ -50,16 +50,13 @@ const NO_DOCTOR: Phrase = {
   english: 'I only play the doctor here, so please ask a real one.',
   chinese: '我只是在扮演医生，这个请问真正的医生。',
 };
-const ASK_FIRST: Phrase = {
-  english: "I'll ask first. Please wait until we know.",
-  chinese: '我先去问问，问清楚之前请先等等。',
-};
 
 /** The coach's reply to a question that he can't answer. */
-export function dontKnow(asked: string, { id }: Scene, said: readonly string[], isCareful: boolean): Phrase {
-  if (id === AT_DOCTOR && (isCareful || pointsBack(asked)))
-    return joinPhrases(NO_DOCTOR, isCareful ? IF_IT_CANT_WAIT : undefined);
-  if (isCareful) return id === AT_RESTAURANT ? ASK_FIRST : NOT_SURE;
+export function dontKnow(asked: string, scene: Scene, said: readonly string[], isAboutDanger: boolean): Phrase {
+  if (scene.id === AT_DOCTOR && (isAboutDanger || pointsBack(asked)))
+    return joinPhrases(NO_DOCTOR, isAboutDanger ? IF_IT_CANT_WAIT : undefined);
+  if (scene.whenUnsure) return scene.whenUnsure;
+  if (isAboutDanger) return NOT_SURE;
   const ways = asksPermission(asked) || seeksApproval(asked) ? HARD_TO_SAY : DONT_KNOW;
   return ways.find(({ english }) => !said.includes(english)) ?? ways.at(-1)!;
 }

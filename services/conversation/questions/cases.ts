@@ -2,7 +2,7 @@ import { hashOf } from '../learning/weights.ts';
 import type { Case } from '../learning/choices.ts';
 import { readExamples } from '../said/examples.ts';
 import { readScenes } from '../sceneSource.ts';
-import { answersTo } from './answerQuestion.ts';
+import { answersTo, hashesOf } from './answerQuestion.ts';
 import { readQuestions } from './source.ts';
 
 const scenes = readScenes().flatMap((category) => category.scenes);
@@ -24,13 +24,16 @@ function checkFirstQuestions(scene: number) {
 export function questionCases(): Case[] {
   for (const { id } of scenes) checkFirstQuestions(id);
   const caseOf = (text: string, scene: number, right: string): Case => {
-    const answers = answersTo(text, scene);
-    const nameOf = ({ answer }: (typeof answers)[number]) =>
+    const featureHashes = hashesOf(text);
+    const nameOf = ({ answer }: ReturnType<typeof answersTo>[number]) =>
       typeof answer === 'string' ? answer : answer.free.english;
     return {
       text,
-      options: answers.map(({ option }) => option),
-      rightIndex: answers.findIndex((one) => nameOf(one) === right),
+      // Made anew for each use, since all of them together would take 4 GB.
+      get options() {
+        return answersTo(featureHashes, scene).map(({ option }) => option);
+      },
+      rightIndex: answersTo(featureHashes, scene).findIndex((one) => nameOf(one) === right),
     };
   };
   const inScenes = scenes.flatMap(({ id }) =>
@@ -46,12 +49,14 @@ export function questionCases(): Case[] {
       }),
     ),
   );
+  // "Yes, and I fainted." answers the doctor's question, and still needs what stands above it.
+  const asked = new Set(scenes.flatMap(({ id }) => readQuestions(id).flatMap(({ questions }) => questions)));
   const sceneOf = new Map(scenes.flatMap((scene) => scene.turns.map((turn) => [turn.question.english, scene.id])));
   const answers = readExamples().flatMap(({ text, turn, reply }) => {
     const scene = turn && sceneOf.get(turn.question.english);
     // An answer that is itself a question, such as "Can I pay by card?", can't teach the model what is no question.
     if (turn?.answers.some(({ english }) => english.includes('?')) && text.includes('?')) return [];
-    const isWanted = reply !== 'asks' && hashOf(text) % 1000 < SHARE_OF_ANSWERS * 1000;
+    const isWanted = reply !== 'asks' && !asked.has(text) && hashOf(text) % 1000 < SHARE_OF_ANSWERS * 1000;
     return scene !== undefined && isWanted ? caseOf(text, scene, 'no question') : [];
   });
   return [...inScenes, ...anywhere, ...answers];
