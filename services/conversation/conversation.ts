@@ -246,6 +246,9 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
 
 const ORDERS = /\b(?:can|could|may) (?:i|we) (?:please |just )*(?:have|get|take|order|try|pay|sit|use)\b/i;
 
+const isUnderstood = (heard: Meaning): boolean =>
+  heard.kind === 'answer' || (heard.kind === 'other' && heard.generalReactionFits);
+
 /** "Could I have a tea, please?" is an answer if a drink was offered, and else a question. */
 function decide(message: Message, heard: Meaning, scene: Scene, turn: Turn): Message {
   const { told, asked } = message;
@@ -253,9 +256,9 @@ function decide(message: Message, heard: Meaning, scene: Scene, turn: Turn): Mes
   const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(asked);
   const rest = told.replace(asked, '').trim();
   const tellsMore = rest !== '' && !CALLS.test(rest);
-  const fits = heard.kind === 'answer' || (heard.kind === 'other' && heard.generalReactionFits);
   const answer = understand(asked, turn);
-  if (isOrder || (fits && !tellsMore) || (answer.kind === 'answer' && answer.isSure)) return { ...message, asked: '' };
+  if (isOrder || (isUnderstood(heard) && !tellsMore) || (answer.kind === 'answer' && answer.isSure))
+    return { ...message, asked: '' };
   return tellsMore ? message : { ...message, told: '' };
 }
 
@@ -282,9 +285,6 @@ function answerOrRequest(
 /** "I'll pay by card, okay?" only wants the reaction to a known answer. */
 const isSettled = ({ asked }: Message, heard: Meaning): boolean =>
   seeksApproval(asked) && heard.kind === 'answer' && heard.isSure;
-
-const isUnderstood = (heard: Meaning): boolean =>
-  heard.kind === 'answer' || (heard.kind === 'other' && heard.generalReactionFits);
 
 /** For so many messages, "Is that okay?" can refer to a danger told before. */
 const MOST_MESSAGES_BACK = 3;

@@ -41,8 +41,6 @@ export type Scene = {
   name: string;
   level: string;
   description: string;
-  /** What the coach says when he can't answer a question, right after anything. */
-  whenUnsure?: Phrase;
   turns: Turn[];
 };
 
@@ -76,7 +74,7 @@ function parseScenes(source: string, id: string): Category {
       const [, english, chinese] = /^(.+?) = (.+)$/.exec(part) ?? fail(line, 'English = 中文 is missing');
       return { english: english!.trim(), chinese: chinese!.trim() };
     };
-    const [, sign = '', rest = ''] = /^(##|\*\*|[#@^?+*~-])?\s*(.*)$/.exec(text)!;
+    const [, sign = '', rest = ''] = /^(##|\*\*|[#@^?+*-])?\s*(.*)$/.exec(text)!;
 
     if (!text) {
       [turn, answer] = [undefined, undefined];
@@ -90,8 +88,6 @@ function parseScenes(source: string, id: string): Category {
       fail(line, 'this belongs into a scene');
     } else if (!scene.description) {
       scene.description = text;
-    } else if (sign === '~') {
-      scene.whenUnsure = phrase(rest);
     } else if (sign === '@') {
       const [name, leadsTo] = rest.split(' → ');
       next = { name, leadsTo };

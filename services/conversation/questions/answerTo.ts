@@ -46,6 +46,10 @@ const NOT_SURE: Phrase = {
   english: "I'm not sure. Better ask somebody you trust.",
   chinese: '我说不准，最好问问你信任的人。',
 };
+const ASK_FIRST: Phrase = {
+  english: "I'll ask first. Please wait until we know.",
+  chinese: '我先去问问，问清楚之前请先等等。',
+};
 const NO_DOCTOR: Phrase = {
   english: 'I only play the doctor here, so please ask a real one.',
   chinese: '我只是在扮演医生，这个请问真正的医生。',
@@ -55,7 +59,7 @@ const NO_DOCTOR: Phrase = {
 export function dontKnow(asked: string, scene: Scene, said: readonly string[], isAboutDanger: boolean): Phrase {
   if (scene.id === AT_DOCTOR && (isAboutDanger || pointsBack(asked)))
     return joinPhrases(NO_DOCTOR, isAboutDanger ? IF_IT_CANT_WAIT : undefined);
-  if (scene.whenUnsure) return scene.whenUnsure;
+  if (isAtWork(scene)) return ASK_FIRST;
   if (isAboutDanger) return NOT_SURE;
   const ways = asksPermission(asked) || seeksApproval(asked) ? HARD_TO_SAY : DONT_KNOW;
   return ways.find(({ english }) => !said.includes(english)) ?? ways.at(-1)!;
