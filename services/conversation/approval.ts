@@ -11,7 +11,7 @@ function withForms(word: string): string {
   return stem ? `${stem}(?:${ending}|e?s|ies|ied|ying|${stem.at(-1)}?(?:ed|ing))` : word;
 }
 const HEAVY_WORDS = readLines(join(import.meta.dirname, 'heavyWords.txt')).flatMap((line) => line.split(', '));
-const AGE = `(?:i|he|she|we|they) (?:am|is|are) (?:only |just )?(?:1?\\d|[a-z]{3,5}teen|four|five|six|seven|eight|nine|ten|eleven|twelve)(?! (?:o|minute|hour|day|cm))`;
+const AGE = `(?:i|he|she|we|they) (?:am|is|are) (?:only |just )?(?:1?\\d|[a-z]{3,5}teen|four|five|six|seven|eight|nine|ten|eleven|twelve)(?! (?:of|o['’]?clock|minute|hour|day|cm))`;
 const HEAVY = new RegExp(
   `\\b(?:${AGE}|${HEAVY_WORDS.map((phrase) => inFullForms(phrase).split(' ').map(withForms).join(' ')).join('|')})\\b|\\p{Script=Han}`,
   'u',

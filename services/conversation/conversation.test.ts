@@ -160,6 +160,7 @@ describe('talking', () => {
     [4, 'Would you like to come?', "That's sweet of you, but it's my grandma's birthday.", /time for friends\?$/],
     [2, 'for breakfast?', 'Congee with pickles. Do you know congee?', /^(?!.*for breakfast)/],
     [2, 'for breakfast?', 'Maybe a bun?', /^(?!.*for breakfast)/],
+    [1, 'talk again tomorrow?', 'Yes?', /tomorrow\?$/],
     [1, 'Where are you from?', "Near Xi'an", /^(?!.*Where are you from)/],
     [32, 'been to a concert?', 'Online or a real one?', /Have you ever/],
     [2, 'for breakfast?', 'Does coffee count?', /^(?!.*for breakfast)/],

@@ -283,8 +283,8 @@ function answerOrRequest(
 }
 
 /** "I'll pay by card, okay?" only wants the reaction to a known answer. */
-const isSettled = ({ asked }: Message, heard: Meaning): boolean =>
-  seeksApproval(asked) && heard.kind === 'answer' && heard.isSure;
+const isSettled = ({ told, asked }: Message, heard: Meaning): boolean =>
+  told !== '' && seeksApproval(asked) && heard.kind === 'answer' && heard.isSure;
 
 /** For so many messages, "Is that okay?" can refer to a danger told before. */
 const MOST_MESSAGES_BACK = 3;
