@@ -2,21 +2,15 @@ import { join } from 'node:path';
 import { readLines } from '../textLines.ts';
 import { inFullForms, sentencesIn } from './words.ts';
 
-// Among ordinary words the coach talks freely. As soon as a word falls that can belong to a danger, he approves of
-// nothing. The README tells the rule.
+// Among ordinary words the coach talks freely, and after heavy ones he approves of nothing. The README tells the rule.
 
-/** "hit" is "hitting", too, "smoke" is "smoking", and "baby" is "babies". */
-function withForms(word: string): string {
-  const [, stem, ending] = /^(.*?[a-z])([ey]?)$/.exec(word) ?? [];
-  return stem ? `${stem}(?:${ending}|e?s|ies|ied|ying|${stem.at(-1)}?(?:ed|ing))` : word;
-}
-const HEAVY_WORDS = readLines(join(import.meta.dirname, 'heavyWords.txt')).flatMap((line) => line.split(', '));
+/** Regular forms count as well: "hit" is "hitting", "smoke" is "smoking", and "baby" is "babies". */
+const HEAVY_WORDS = inFullForms(readLines(join(import.meta.dirname, 'heavyWords.txt')).join(', '))
+  .replace(/([a-z])([ey]?)(?=,? |$)/g, '$1(?:$2|e?s|ies|ied|ying|$1?(?:ed|ing))')
+  .replaceAll(', ', '|');
 const AGE = `(?:i|he|she|we|they) (?:am|is|are) (?:only |just )?(?:1?\\d|[a-z]{3,5}teen|four|five|six|seven|eight|nine|ten|eleven|twelve)(?! (?:of|o['’]?clock|minute|hour|day|cm))`;
-const HEAVY = new RegExp(
-  `\\b(?:${AGE}|${HEAVY_WORDS.map((phrase) => inFullForms(phrase).split(' ').map(withForms).join(' ')).join('|')})\\b|\\p{Script=Han}`,
-  'u',
-);
-/** Whether a word falls that can belong to a danger. */
+const HEAVY = new RegExp(`\\b(?:${AGE}|${HEAVY_WORDS})\\b|\\p{Script=Han}`, 'u');
+/** Whether a text has a word that can belong to a danger. Chinese counts, since no list has its words. */
 export const isHeavy = (text: string): boolean => HEAVY.test(inFullForms(text));
 
 const JUDGEMENT = `(?:ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|possible|bad|wrong|strange|weird|healthy)`;

@@ -35,6 +35,7 @@ import {
   introducedIn,
   invitesQuestions,
   isRequest,
+  isSureAnswer,
   offersHelp,
   understand,
   type Heard,
@@ -147,7 +148,7 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
   const said = replyTo(text, scene, coach, level, before);
   // If speech wasn't understood, keeps the hint of distress from the learner's sentence before it.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
-  const heavyAt = text !== undefined && isHeavy(text) ? before.replies : before.heavyAt;
+  const heavyAt = isHeavy(text ?? '') ? before.replies : before.heavyAt;
   return { ...said, progress: { ...said.progress, isFaintlyHeavy, heavyAt } };
 }
 
@@ -178,11 +179,6 @@ function openingBeforeHelplines(
   return isBadNews(text, turn) ? SORRY : undefined;
 }
 
-const hasReaction = (text: string, turn: Turn): boolean => {
-  const meaning = understand(text, turn);
-  return meaning.kind === 'answer' && meaning.isSure;
-};
-
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
   const caring = (said: Phrase, next: Partial<Progress>): Reply => {
@@ -191,7 +187,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   };
   const cared = careFor(text ?? '', before.care, before.replies, {
     isAtDoctor: scene.id === AT_DOCTOR,
-    isAnswer: text !== undefined && turn !== SCENE_IS_GONE && !interruptsLesson(before.care) && hasReaction(text, turn),
+    isAnswer: !interruptsLesson(before.care) && isSureAnswer(understand(text ?? '', turn)),
     isAfterPossibleDistress: before.isFaintlyHeavy,
   });
   if (cared) {
@@ -256,8 +252,7 @@ function decide(message: Message, heard: Meaning, scene: Scene, turn: Turn): Mes
   const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(asked);
   const rest = told.replace(asked, '').trim();
   const tellsMore = rest !== '' && !CALLS.test(rest);
-  const answer = understand(asked, turn);
-  if (isOrder || (isUnderstood(heard) && !tellsMore) || (answer.kind === 'answer' && answer.isSure))
+  if (isOrder || (isUnderstood(heard) && !tellsMore) || isSureAnswer(understand(asked, turn)))
     return { ...message, asked: '' };
   return tellsMore ? message : { ...message, told: '' };
 }
@@ -284,7 +279,7 @@ function answerOrRequest(
 
 /** "I'll pay by card, okay?" only wants the reaction to a known answer. */
 const isSettled = ({ told, asked }: Message, heard: Meaning): boolean =>
-  told !== '' && seeksApproval(asked) && heard.kind === 'answer' && heard.isSure;
+  told !== '' && seeksApproval(asked) && isSureAnswer(heard);
 
 /** For so many messages, "Is that okay?" can refer to a danger told before. */
 const MOST_MESSAGES_BACK = 3;
@@ -298,11 +293,9 @@ const isAboutDanger = ({ told, asked }: Message, scene: Scene, { heavyAt = -Infi
   (scene.id === AT_RESTAURANT && heavyAt >= 0);
 
 /** Whether "Is that okay?" refers to something that the coach hasn't understood. */
-function refersToUnclear({ told, asked }: Message, heard: Meaning, { isPuzzled = false }: Progress): boolean {
+const refersToUnclear = ({ told, asked }: Message, heard: Meaning, { isPuzzled = false }: Progress): boolean =>
   // "Can I …?" can be both an answer and a question.
-  const isUnclear = told && told !== asked ? !isUnderstood(heard) : isPuzzled;
-  return isUnclear && pointsBack(asked);
-}
+  pointsBack(asked) && (told && told !== asked ? !isUnderstood(heard) : isPuzzled);
 
 /** Remembers what the coach has said, so that he says it in other words next time. */
 const withSaid = (progress: Progress, { english }: Phrase): Progress =>
@@ -373,8 +366,7 @@ function goOn(
   const isOwnWanted =
     asksBack && !isBadNews && !(coachAnswer && turn.ownAnswer && saysTheSame(coachAnswer, turn.ownAnswer));
   const answers = joinPhrases(coachAnswer, isOwnWanted ? turn.ownAnswer : undefined);
-  const isTooLong =
-    answers.english !== '' && sentencesIn(`${reaction?.english} ${answers.english}`).length > MOST_SENTENCES;
+  const isTooLong = answers.english && sentencesIn(joinPhrases(reaction, answers).english).length > MOST_SENTENCES;
   const leavesOutReaction =
     (isTooLong && !isBadNews) ||
     (coachAnswer && reaction && (isCallForHelp(coachAnswer) || saysTheSame(coachAnswer, reaction)));

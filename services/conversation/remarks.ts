@@ -80,8 +80,8 @@ export function reactionTo(
 ): Phrase | undefined {
   const general = (isCareful && turn.carefulReaction) || turn.generalReaction;
   // "I've got a headache" is expected where it's suggested, and so has a reaction that is right after it.
-  const isExpected = sureAnswer && (isSameAnswer(text, sureAnswer) || isHeavy(sureAnswer.english));
-  if (sureAnswer && (!isCareful || isExpected || !general)) return sureAnswer.reaction;
+  if (sureAnswer && (!isCareful || !general || isSameAnswer(text, sureAnswer) || isHeavy(sureAnswer.english)))
+    return sureAnswer.reaction;
   const isBad = heard.remark === 'sorry' || heard.remark === 'mishap';
   if (!isFull && !isBad) return undefined;
   const remark = remarkOn(text, heard.remark, scene);

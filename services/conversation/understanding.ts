@@ -13,6 +13,8 @@ export type Meaning =
       kind: 'waits' | 'repeat' | 'help' | 'chinese' | 'hello' | 'thanks' | 'name' | 'bye' | 'unclear';
     };
 
+export const isSureAnswer = (heard: Meaning): boolean => heard.kind === 'answer' && heard.isSure;
+
 const UNDERSTANDS_NOT = `i (?:really |still |just )*(?:(?:do|did|can|could)(?:n['’]?t| ?not)|not|no) (?:really )?(?:understand|get|hear|catch|follow)`;
 
 const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [

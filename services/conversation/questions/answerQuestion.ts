@@ -59,7 +59,7 @@ export const IF_IT_CANT_WAIT: CoachAnswer = {
   chinese: '要是来得突然，或者很严重，就打120。',
 };
 
-/** The likeliest answer that has a text for free talk, or else for a careful coach. `told` stood before the question. */
+/** The likeliest answer. A careful coach gives the likeliest with a careful text. `told` stood before the question. */
 export function answerQuestion(
   asked: string,
   told: string,

@@ -1,7 +1,7 @@
 import { asksPermission, namesHelp, pointsBack, seeksApproval } from '../approval.ts';
 import type { Message } from '../message.ts';
 import { AT_DOCTOR, isAtWork, joinPhrases, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
-import { offersHelp, type Meaning } from '../understanding.ts';
+import { isSureAnswer, offersHelp, type Meaning } from '../understanding.ts';
 import { isSameAnswer } from '../words.ts';
 import { answerQuestion, IF_IT_CANT_WAIT, LEAST_CHANCE } from './answerQuestion.ts';
 import { meaningOf } from './meaningOf.ts';
@@ -10,8 +10,6 @@ import type { CoachAnswer } from './source.ts';
 /** Whether the learner wants something of the coach, in a question or a statement: "I need platform 9." */
 const wantsHelp = (scene: Scene, turn: Turn, heard: Meaning): boolean =>
   offersHelp(turn) || (isAtWork(scene) && 'remark' in heard && (heard.remark !== 'other' || heard.mayBeBadNews));
-
-const isSure = (heard: Meaning): boolean => heard.kind === 'answer' && heard.isSure;
 
 /** The coach's answer to what was asked, or to what was told. Help comes first. */
 export function answerTo(
@@ -24,8 +22,8 @@ export function answerTo(
   const isSuggested = turn.answers.some((answer) => isSameAnswer(told, answer));
   const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
   const likely = told && !isSuggested ? answerQuestion(told, '', scene.id, isCareful, least) : undefined;
-  const toTold = likely && (!isSure(heard) || namesHelp(likely)) ? likely : undefined;
-  const fromDictionary = asked || !isSure(heard) ? meaningOf(asked || told) : undefined;
+  const toTold = likely && (!isSureAnswer(heard) || namesHelp(likely)) ? likely : undefined;
+  const fromDictionary = asked || !isSureAnswer(heard) ? meaningOf(asked || told) : undefined;
   if (fromDictionary?.isSure) return fromDictionary.coachAnswer;
   // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
   const toAsked = asked ? answerQuestion(asked, told, scene.id, isCareful) : undefined;

@@ -25,15 +25,15 @@ export function questionCases(): Case[] {
   for (const { id } of scenes) checkFirstQuestions(id);
   const caseOf = (text: string, scene: number, right: string): Case => {
     const featureHashes = hashesOf(text);
-    const nameOf = ({ answer }: ReturnType<typeof answersTo>[number]) =>
-      typeof answer === 'string' ? answer : answer.free.english;
     return {
       text,
       // Made anew for each use, since all of them together would take 4 GB.
       get options() {
         return answersTo(featureHashes, scene).map(({ option }) => option);
       },
-      rightIndex: answersTo(featureHashes, scene).findIndex((one) => nameOf(one) === right),
+      rightIndex: answersTo(featureHashes, scene).findIndex(
+        ({ answer }) => (typeof answer === 'string' ? answer : answer.free.english) === right,
+      ),
     };
   };
   const inScenes = scenes.flatMap(({ id }) =>
@@ -50,7 +50,7 @@ export function questionCases(): Case[] {
     ),
   );
   // "Yes, and I fainted." answers the doctor's question, and still needs what stands above it.
-  const asked = new Set(scenes.flatMap(({ id }) => readQuestions(id).flatMap(({ questions }) => questions)));
+  const asked = new Set(inScenes.map(({ text }) => text));
   const sceneOf = new Map(scenes.flatMap((scene) => scene.turns.map((turn) => [turn.question.english, scene.id])));
   const answers = readExamples().flatMap(({ text, turn, reply }) => {
     const scene = turn && sceneOf.get(turn.question.english);
