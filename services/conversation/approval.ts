@@ -8,10 +8,13 @@ import { inFullForms, sentencesIn } from './words.ts';
 const HEAVY_WORDS = inFullForms(readLines(join(import.meta.dirname, 'heavyWords.txt')).join(', '))
   .replace(/([a-z])([ey]?)(?=,? |$)/g, '$1(?:$2|e?s|ies|ied|ying|$1?(?:ed|ing))')
   .replaceAll(', ', '|');
-const AGE = `(?:i|he|she|we|they) (?:am|is|are) (?:only |just )?(?:1?\\d|[a-z]{3,5}teen|four|five|six|seven|eight|nine|ten|eleven|twelve)(?! (?:of|o['’]?clock|minute|hour|day|cm))`;
+const AGE = `(?:i|he|she) (?:am|is) (?:only |just )?(?:1?\\d|[a-z]{3,5}teen|four|five|six|seven|eight|nine|ten|eleven|twelve)(?! (?:of|o['’]?clock|minute|hour|day|cm))`;
 const HEAVY = new RegExp(`\\b(?:${AGE}|${HEAVY_WORDS})\\b|\\p{Script=Han}`, 'u');
 /** Whether a text has a word that can belong to a danger. Chinese counts, since no list has its words. */
 export const isHeavy = (text: string): boolean => HEAVY.test(inFullForms(text));
+
+/** What a waiter mustn't forget. */
+export const ALLERGY = /allerg|\b(?:can['’]?t|cannot) (?:eat|have|drink)|nuts?\b|shellfish|gluten|lactose|过敏|不能吃/i;
 
 const JUDGEMENT = `(?:ok(?:ay)?|all right|fine|normal|safe|dangerous|allowed|possible|bad|wrong|strange|weird|healthy)`;
 const PRAISE = `(?:cool|great|nice|good|funny|amazing|exciting|wonderful|lovely|beautiful|cute|crazy|fun|fantastic|brave|clever|smart|kind|easy|fast|lucky|fair|awesome)`;

@@ -421,6 +421,12 @@ describe('talking', () => {
     );
   });
 
+  it('a waiter forgets no allergy, and is at ease with everybody else', () => {
+    const order = (first: string) => talk(23, 'a table booked?', first, 'i want cola', 'noodles please').at(-1);
+    expect(order('No. I am allergic to nuts.')).toMatch(/^I'll show that to the kitchen first/);
+    expect(order('yes. i am 12')).toMatch(/^I'll write it on my little pad/);
+  });
+
   it('puts off a question that it has no answer to, but only once', () => {
     const replies = talk(
       32,

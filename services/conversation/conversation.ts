@@ -10,7 +10,7 @@ import {
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
-import { isHeavy, namesHelp, pointsBack, seeksApproval } from './approval.ts';
+import { ALLERGY, isHeavy, namesHelp, pointsBack, seeksApproval } from './approval.ts';
 import { CALLS, readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
@@ -60,6 +60,7 @@ export type Progress = {
   isFaintlyHeavy?: boolean;
   /** The number of replies before the last message with a word that can belong to a danger. */
   heavyAt?: number;
+  hasAllergy?: boolean;
   /** The coach hasn't understood the learner's last message. */
   isPuzzled?: boolean;
 };
@@ -149,7 +150,8 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
   // If speech wasn't understood, keeps the hint of distress from the learner's sentence before it.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
   const heavyAt = isHeavy(text ?? '') ? before.replies : before.heavyAt;
-  return { ...said, progress: { ...said.progress, isFaintlyHeavy, heavyAt } };
+  const hasAllergy = before.hasAllergy || ALLERGY.test(text ?? '');
+  return { ...said, progress: { ...said.progress, isFaintlyHeavy, heavyAt, hasAllergy } };
 }
 
 const isBadNews = (text: string, turn: Turn): boolean => chooseReply(text, turn).remark === 'sorry';
@@ -285,12 +287,11 @@ const isSettled = ({ told, asked }: Message, heard: Meaning): boolean =>
 const MOST_MESSAGES_BACK = 3;
 
 /** Whether this message tells of a danger, or asks shortly after one. */
-const isAboutDanger = ({ told, asked }: Message, scene: Scene, { heavyAt = -Infinity, replies }: Progress): boolean =>
+const isAboutDanger = ({ told, asked }: Message, scene: Scene, before: Progress): boolean =>
   isHeavy(`${told} ${asked}`) ||
   mayBeDistress(told || asked) ||
-  ((asked !== '' || pointsBack(told)) && replies - heavyAt <= MOST_MESSAGES_BACK) ||
-  // A waiter forgets no allergy.
-  (scene.id === AT_RESTAURANT && heavyAt >= 0);
+  (scene.id === AT_RESTAURANT && before.hasAllergy === true) ||
+  ((asked !== '' || pointsBack(told)) && before.replies - (before.heavyAt ?? -Infinity) <= MOST_MESSAGES_BACK);
 
 /** Whether "Is that okay?" refers to something that the coach hasn't understood. */
 const refersToUnclear = ({ told, asked }: Message, heard: Meaning, { isPuzzled = false }: Progress): boolean =>
