@@ -185,6 +185,8 @@ describe('talking', () => {
     [5, 'Can I help you?', 'I can’t find my mum！She was here。', /^Please stay where you are/],
     [1, 'in your free time?', 'My grandfather was hurt by a bomb in the war.', /^Oh, I'm so sorry/],
     [1, 'do you work?', "Do you mean I'm stupid?", /^I like talking to you/],
+    [2, 'How are you', "What's 苹果 in English?", /^It's “apple”/],
+    [5, 'Can I help you?', 'What does lost mean? My daughter is gone.', /110/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);

@@ -14,6 +14,7 @@ import { ALLERGY, isHeavy, namesHelp, pointsBack, seeksApproval } from './approv
 import { CALLS, readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
+import { meaningOf } from './questions/meaningOf.ts';
 import type { CoachAnswer } from './questions/source.ts';
 import { ONWARD, reactionTo, SORRY, bombWarning } from './remarks.ts';
 import { chooseReply, isNo } from './said/chooseReply.ts';
@@ -227,7 +228,8 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
   const progress = { ...before, replies: before.replies + 1 };
   const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told || asked, AFTER_BAD_NEWS);
   if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
-    const coachAnswer = answerQuestion(asked, told, scene.id, true);
+    const word = meaningOf(`${told} ${asked}`, scene, AFTER_BAD_NEWS);
+    const coachAnswer = word?.isSure ? word.coachAnswer : answerQuestion(asked, told, scene.id, true);
     const said = coachAnswer ?? dontKnow(asked, scene, before.asked, true);
     const next = coachAnswer ? progress : withSaid(progress, said);
     return { ...joinPhrases(said, WHENEVER_YOU_LIKE), progress: next, meaning: 'question' };
@@ -275,7 +277,9 @@ function answerOrRequest(
   // "That was fun!" and "Will you be here tomorrow?" don't answer the last question, and are clear all the same.
   if (turn === END_OF_SCENE && kind === 'unclear' && (message.told || message.asked))
     return { coachAnswer: answer ?? (message.asked ? undefined : THANK_YOU) };
-  const isForQuestion = isRequest(kind) && (!answer || WANTS_TO_HEAR.includes(kind));
+  // "I like 钓鱼. How do I say it in English?" asks for the word.
+  const asksForWord = /\p{Script=Han}/u.test(message.told);
+  const isForQuestion = isRequest(kind) && (!answer || (WANTS_TO_HEAR.includes(kind) && !asksForWord));
   return isForQuestion ? { request: kind } : { coachAnswer: answer };
 }
 
