@@ -142,7 +142,7 @@ describe('talking', () => {
     [32, 'What kind of music', "I can't stand pop songs.", /^In my street/],
     [23, "you can't eat?", "I don't eat pork.", /^Thank you for telling me/],
     [24, 'Do you have a fever?', "I don't think so.", /^(?!I'll check it again)/],
-    [7, 'could break?', 'Yes, a bomb.', /^I'm sure you're joking/],
+    [7, 'could break?', 'Yes, a bomb.', /^Nobody jokes about that at an airport.*110\.$/],
     [1, 'Where are you from?', 'Yes.', /Where are you from/],
     [32, 'usually listen to music?', 'Always.', /^I mostly listen in my kitchen/],
     [7, 'flying today?', 'I can show you on WeChat.', /^(?!We!)/],
@@ -187,6 +187,8 @@ describe('talking', () => {
     [1, 'do you work?', "Do you mean I'm stupid?", /^I like talking to you/],
     [2, 'How are you', "What's 苹果 in English?", /^It's “apple”/],
     [5, 'Can I help you?', 'What does lost mean? My daughter is gone.', /110/],
+    [5, 'Can I help you?', "My daughter can't wait any longer. Where's the toilet?", /^The toilets are/],
+    [24, 'What brings you here', 'I have a pain in my eye.', /^(?!.*Call 120 now)/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);

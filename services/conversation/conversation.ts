@@ -319,7 +319,7 @@ function replyInScene(written: string, scene: Scene, coach: Coach, level: string
       : replyInPause(read, scene, level, before);
   }
   const warning = bombWarning(text, scene);
-  if (warning) return { ...joinPhrases(warning, withoutGreeting(turn.question)), progress: before, meaning: 'other' };
+  if (warning) return { ...warning, progress: before, meaning: 'other' };
   const progress = { ...before, replies: before.replies + 1 };
   if (read.asksBack && !read.told && !read.asked) {
     const parts = turn.ownAnswer ? [turn.ownAnswer, AND_YOU] : [FIRST_YOU, withoutGreeting(turn.question)];

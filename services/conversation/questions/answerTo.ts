@@ -3,7 +3,7 @@ import type { Message } from '../message.ts';
 import { AT_DOCTOR, isAtWork, joinPhrases, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
 import { isSureAnswer, offersHelp, type Meaning } from '../understanding.ts';
 import { isSameAnswer, sentencesIn } from '../words.ts';
-import { answerQuestion, IF_IT_CANT_WAIT, LEAST_CHANCE } from './answerQuestion.ts';
+import { answerQuestion, isFalseAlarm, IF_IT_CANT_WAIT, LEAST_CHANCE } from './answerQuestion.ts';
 import { meaningOf } from './meaningOf.ts';
 import type { CoachAnswer } from './source.ts';
 
@@ -22,7 +22,8 @@ export function answerTo(
   const isSuggested = turn.answers.some((answer) => isSameAnswer(told, answer));
   const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
   const likely = told && !isSuggested ? answerQuestion(told, '', scene.id, isCareful, least) : undefined;
-  const toTold = likely && (!isSureAnswer(heard) || namesHelp(likely)) ? likely : undefined;
+  const isAlarm = likely && namesHelp(likely) && !(asked && isFalseAlarm(asked, told, scene.id));
+  const toTold = isAlarm || (!asked && !isSureAnswer(heard)) ? likely : undefined;
   const toAsked = asked ? answerQuestion(asked, told, scene.id, isCareful) : undefined;
   const helping = [toAsked, toTold].find((answer) => answer && namesHelp(answer));
   const said = `${told} ${asked}`.trim();
