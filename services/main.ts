@@ -133,7 +133,7 @@ function openData(file: string, log: Log): Store {
     const { errcode, message } = error as Error & { errcode?: number };
     if (!errcode || !DAMAGED.includes(errcode & 0xff)) throw error;
     throw new Error(
-      `${resolve(file)} is damaged (${message}). "To restore a backup" in README.md helps, also without one.`,
+      `${resolve(file)} is damaged (${message}). "To restore a backup" in docs/school.md helps, also without one.`,
     );
   }
 }
