@@ -905,6 +905,7 @@ it('serves the web app, its content and the legal pages to the browser', async (
   const get = (path: string, headers: Record<string, string> = {}) => fetch(site.url + path, { headers });
 
   expect(await (await get('/lesson/42')).text()).toBe('<title>Lexivo</title>');
+  expect(await (await get('/lesson/%E4')).text()).toBe('<title>Lexivo</title>'); // cut off within a letter
   expect((await fetch(site.url, { method: 'HEAD' })).status).toBe(200); // monitoring tools
   expect((await get('/assets/missing.js')).status).toBe(404);
   const served = await get(script, { 'Accept-Encoding': 'gzip, br' });
