@@ -1,3 +1,4 @@
+import { isUtf8 } from 'node:buffer';
 import { existsSync, statSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
@@ -68,8 +69,13 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     // Some monitoring tools offer an upgrade to HTTP/2, which must not count as a WebSocket.
     http: { shouldUpgradeCallback: ({ headers }) => headers.upgrade?.toLowerCase() === 'websocket' },
     trustProxy: ['loopback', ...(options.proxies ?? [])],
-    // Escapes a "%" that isn't part of a code such as "%20".
-    rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
+    // Escapes a "%" that isn't part of a code such as "%20", and codes that are no characters, such as "%E4" alone.
+    rewriteUrl: ({ url = '/' }) =>
+      url
+        .replace(/%(?![\da-f]{2})/gi, '%25')
+        .replace(/(?:%[\da-f]{2})+/gi, (codes) =>
+          isUtf8(Buffer.from(codes.replaceAll('%', ''), 'hex')) ? codes : codes.replaceAll('%', '%25'),
+        ),
   });
   app.addHook('onClose', async () => store.close());
 
