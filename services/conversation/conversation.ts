@@ -90,7 +90,7 @@ const SCENE_IS_GONE: Turn = {
 const turnAt = (scene: Scene, index: number): Turn =>
   scene.id === REMOVED_SCENE.id ? SCENE_IS_GONE : (scene.turns[index] ?? END_OF_SCENE);
 
-const turnNow = (scene: Scene, { turn, isPaused }: Progress): Turn =>
+export const turnNow = (scene: Scene, { turn, isPaused }: Progress): Turn =>
   isPaused && scene.id !== REMOVED_SCENE.id ? AFTER_BAD_NEWS : turnAt(scene, turn);
 
 const isUpper = (level: string) => level >= 'C';
