@@ -233,6 +233,46 @@ test('a small phone shows what was wrong with a sentence, and beside its keyboar
   await expect(page.getByText(/can't eat\?/)).toBeInViewport({ ratio: 1 });
 });
 
+test.describe('on a computer', () => {
+  test.use({ viewport: { width: 1280, height: 800 }, hasTouch: false, isMobile: false });
+
+  test('Enter sends a suggested answer, and the open conversation keeps a half-written one', async ({
+    page,
+    openSignedIn,
+  }) => {
+    await openSignedIn('/ai-talk');
+    await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+    const answer = anyAnswerTo(questionsOf('聊聊音乐')[0]!);
+    await page.getByRole('button', { name: answer }).first().click();
+    const field = page.getByRole('textbox', { name: '输入英文' });
+    await expect(field).toHaveValue(answer);
+    await page.keyboard.press('Enter');
+    await expect(field).toHaveValue('');
+    await page.keyboard.type('I like');
+    await page.getByRole('button', { name: /^聊聊音乐，/ }).click();
+    await page.waitForTimeout(500); // a reload would have begun
+    await expect(field).toHaveValue('I like');
+  });
+});
+
+test('that a coach can not be heard is said in the drawer, until the next one speaks', async ({
+  page,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500/);
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '会话设置' }).click();
+  await setFaults({ route: 'preview-audio', outcome: 500 });
+  await page.getByRole('button', { name: /^Leo/ }).click();
+  const error = page.getByRole('dialog').getByRole('alert');
+  await expect(error).toHaveText(/试听失败/);
+  await setFaults();
+  await page.getByRole('button', { name: /^Lily/ }).click();
+  await expect(error).toBeHidden();
+});
+
 test('the first page stands still while its scenes arrive', async ({ page, openSignedIn }) => {
   await page.addInitScript(() => {
     Object.assign(window, { sumOfLayoutShifts: 0 });

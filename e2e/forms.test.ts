@@ -16,8 +16,22 @@ test(
     await expect(send).toBeDisabled();
     await text.fill('听写时请慢一点');
 
+    const code = page.getByRole('heading', { name: '添加小助手' });
+    for (const closeCode of [
+      () => page.getByRole('button', { name: '关闭' }).click(),
+      () => page.keyboard.press('Escape'),
+    ]) {
+      await page.getByRole('button', { name: /加小助手为好友/ }).click();
+      await expect(code).toBeVisible();
+      await closeCode();
+      await expect(code).toBeHidden();
+      await expect(text).toHaveValue('听写时请慢一点');
+    }
+
     // Escape asks whether to leave the form, and the same key press must not close that dialog.
     await page.keyboard.press('Escape');
+    await page.getByRole('button', { name: '继续填写' }).click();
+    await page.getByRole('button', { name: '关闭' }).click();
     await page.getByRole('button', { name: '继续填写' }).click();
 
     await device.goOffline();

@@ -96,6 +96,8 @@ test('the handbook says each sound that a learner picks, and says so when a film
 
   await page.getByRole('tab', { name: '辅音' }).click();
   await expect(page.getByRole('heading', { name: '/iː/' })).toBeVisible();
+  await page.getByRole('button', { name: '/l/' }).click(); // the last one
+  await expect(page.locator('video')).toBeInViewport({ ratio: 1 });
   expectedErrors.push(/500/);
   await setFaults({ route: 'uk_phonetic_bbc_mp4', outcome: 500 });
   await page.getByRole('button', { name: '/θ/' }).click();

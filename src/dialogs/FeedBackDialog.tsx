@@ -5,6 +5,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
@@ -65,7 +66,7 @@ function FeedbackForm({
   const { isPage, size } = look;
   const content = writtenText(text);
 
-  if (isHelperOpen && !isPage) return <HelperCard look={look} onClose={onClose} />;
+  if (isHelperOpen && !isPage) return <HelperCard look={look} onClose={() => setIsHelperOpen(false)} />;
   return (
     <>
       <FormFrame
@@ -177,6 +178,7 @@ function HelperLink({ look, text, onPress }: HelperLinkProps) {
 
 /** In a wide window, the QR code of customer service (小助手) replaces the form. */
 function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
+  useBackLayer(true, onClose);
   const { colors } = useAppTheme();
   const { size } = look;
   return (

@@ -80,7 +80,7 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
           <TalkCoaches talk={talk} />
         </SideColumn>
       </View>
-      <SideDrawer open={drawer} onClose={closeDrawer}>
+      <SideDrawer open={drawer} error={talk.error} onClose={closeDrawer}>
         {(kind) =>
           kind === 'history' ? <TalkHistory talk={talk} drawer onLeave={closeDrawer} /> : <TalkCoaches talk={talk} />
         }
@@ -208,7 +208,7 @@ const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; 
       talk.catalogue.retry();
       void talk.recent.load();
     }}
-    onSelect={({ id }) => talk.openTalk(id)}
+    onSelect={talk.selectTalk}
     onDelete={talk.deleteTalk}
     onNewConversation={talk.openLobby}
     onSelectCategory={talk.toggleCategory}

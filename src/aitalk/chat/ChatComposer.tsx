@@ -1,10 +1,11 @@
-import { useState } from 'react';
-import { TextInput, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { TextInput, type TextInputInstance, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
 import { LONGEST_SPOKEN_SECONDS, LONGEST_TALK_SENTENCE } from '@/app/values/talkLimits';
+import { hardwareKeys } from '@/platform/hardwareKeys';
 import { keepFocus } from '@/platform/keepFocus';
 import { Press } from '../Press';
 import { RECORDING, RESTING, useIconColors } from '../styles/colors';
@@ -111,6 +112,11 @@ function TextBar({
   const { muted, idleSend } = useIconColors();
   const [isFocused, setIsFocused] = useState(false);
   const hasRoom = useWindow().width >= 390;
+  const field = useRef<TextInputInstance>(null);
+  // After a click on a suggested answer, Enter sends it. On a phone, the focus would open the keyboard.
+  useEffect(() => {
+    if (value && hardwareKeys.hasKeyboard()) field.current?.focus();
+  }, [value]);
   const hasText = value.trim() !== '';
   const cantSend = disabled || isRecording || !hasText;
   return (
@@ -125,6 +131,7 @@ function TextBar({
           <Icon name="microphone-outline" size={22} color={muted} />
         </Press>
         <TextInput
+          ref={field}
           accessibilityLabel="输入英文"
           autoFocus={hasFocus}
           value={value}

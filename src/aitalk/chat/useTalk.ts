@@ -91,7 +91,10 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     selectedCategoryId,
     toggleCategory: (id: string) => setSelectedCategoryId(id === selectedCategoryId ? '' : id),
     openLobby,
-    openTalk,
+    /** The open conversation stays as it is, with what is being typed. */
+    selectTalk({ id }: TalkSession): void {
+      if (id !== session?.id) openTalk(id);
+    },
 
     sendTypedText(): void {
       const typed = inNarrowLetters(draft.getState().text).trim();

@@ -74,7 +74,7 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
           </SideColumn>
         )}
       </View>
-      <SideDrawer open={drawer} onClose={closeDrawer}>
+      <SideDrawer open={drawer} error={lobby.error} onClose={closeDrawer}>
         {(kind) =>
           kind === 'history' ? (
             <LobbyHistory lobby={lobby} drawer onLeave={closeDrawer} />

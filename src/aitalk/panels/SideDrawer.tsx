@@ -18,10 +18,16 @@ const OPENING_MS = 260;
 const CLOSING_MS = 190;
 const SLIDE = 370;
 
-type SideDrawerProps = { open: DrawerKind | null; onClose(): void; children(kind: DrawerKind): ReactNode };
+type SideDrawerProps = {
+  open: DrawerKind | null;
+  /** The drawer covers the page, where this text is shown, too. */
+  error: string;
+  onClose(): void;
+  children(kind: DrawerKind): ReactNode;
+};
 
 /** A side panel that slides over the conversation in narrow windows. */
-export function SideDrawer({ open, onClose, children }: SideDrawerProps) {
+export function SideDrawer({ open, error, onClose, children }: SideDrawerProps) {
   useBackLayer(open !== null, onClose);
   const [progress] = useState(() => new Animated.Value(0));
   const [shown, setShown] = useState(open);
@@ -43,7 +49,7 @@ export function SideDrawer({ open, onClose, children }: SideDrawerProps) {
   return (
     <LayerWindow title={TITLES[shown]}>
       <AiTalkThemeProvider>
-        <Sheet kind={shown} progress={progress} onClose={onClose}>
+        <Sheet kind={shown} error={error} progress={progress} onClose={onClose}>
           {children(shown)}
         </Sheet>
       </AiTalkThemeProvider>
@@ -51,9 +57,9 @@ export function SideDrawer({ open, onClose, children }: SideDrawerProps) {
   );
 }
 
-type SheetProps = { kind: DrawerKind; progress: Animated.Value; onClose(): void; children: ReactNode };
+type SheetProps = { kind: DrawerKind; error: string; progress: Animated.Value; onClose(): void; children: ReactNode };
 
-function Sheet({ kind, progress, onClose, children }: SheetProps) {
+function Sheet({ kind, error, progress, onClose, children }: SheetProps) {
   const s = useAiTalkStyles();
   const { strong } = useIconColors();
   const { top, bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 14 });
@@ -81,9 +87,16 @@ function Sheet({ kind, progress, onClose, children }: SheetProps) {
         {kind === 'history' ? (
           children
         ) : (
-          <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
-            {children}
-          </ScrollView>
+          <>
+            {error !== '' && (
+              <Label style={s.error} role="alert">
+                {error}
+              </Label>
+            )}
+            <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
+              {children}
+            </ScrollView>
+          </>
         )}
       </Animated.View>
     </View>

@@ -10,6 +10,7 @@ export function useCoachPreview({ ttsRate, onError }: { ttsRate: number; onError
 
   async function preview({ roleId }: Coach): Promise<void> {
     if (!roleId) return;
+    onError(''); // that of the coach before
     const result = await play(String(roleId), () =>
       cachedAddress(`${roleId}:${ttsRate}`, async () => {
         const { audioUrl } = await aiTalkApi.previewCoachAudio({ roleId, ttsRate });

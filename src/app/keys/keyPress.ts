@@ -118,5 +118,12 @@ export const showShortcut = (text: string): string =>
 const FIELD_KEYS = new Set(['Enter', 'Backspace', 'Delete', 'Tab']);
 
 /** A focused text field needs these keys, so no shortcut can use them. */
-export const isTypingKey = (press: KeyPress): boolean =>
+export const isTypingKey = (press: Modifiers & Pick<KeyPress, 'key'>): boolean =>
   !isCommand(press) && (press.key.length === 1 || FIELD_KEYS.has(press.key));
+
+export function isTypingShortcut(text: string): boolean {
+  const shortcut = normalizeShortcutValue(text);
+  if (!shortcut) return false;
+  const { key, ctrl: ctrlKey, cmd: metaKey, alt: altKey, shift: shiftKey } = shortcut;
+  return isTypingKey({ key, ctrlKey, metaKey, altKey, shiftKey });
+}

@@ -131,14 +131,20 @@ it('Enter presses the button that Tab has led to; on one that merely has the foc
   expect(heard).toEqual(['close']);
 });
 
-it('a learner hears what else the new shortcut stands for', () => {
+it('a learner hears why a new shortcut will not work', () => {
   const actions = [
     { key: 'sound', label: '播放发音' },
     { key: 'pause', label: '暂停' },
   ] as const;
   const told = () => useNotices.getState().notice?.message ?? '';
-  tellOfShortcutConflict(actions, { sound: 'K', pause: 'P' }, 'pause');
+  tellOfShortcutConflict(actions, { sound: 'Ctrl+K', pause: 'Ctrl+P' }, 'pause');
   expect(told()).toBe('');
   tellOfShortcutConflict(actions, { sound: ' Control + K ', pause: 'Ctrl+K' }, 'pause');
   expect(told()).toContain('播放发音');
+  tellOfShortcutConflict(actions, { pause: 'Ctrl+=', sideAnswer: 'Ctrl+=' }, 'pause');
+  expect(told()).toContain('在侧边显示答案');
+  for (const key of ['K', 'Space', 'Enter']) {
+    tellOfShortcutConflict(actions, { pause: key }, 'pause');
+    expect(told()).toContain(`“${key}”用来作答`);
+  }
 });

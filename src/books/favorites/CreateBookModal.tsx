@@ -24,7 +24,7 @@ function Form({ onCancel, onConfirm }: Props) {
     if (written) onConfirm(written);
   };
   return (
-    <DialogCard onVeilPress={onCancel} style={styles.card}>
+    <DialogCard onVeilPress={written ? undefined : onCancel} style={styles.card}>
       <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
         新建收藏本
       </Label>

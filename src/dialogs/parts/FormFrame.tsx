@@ -17,7 +17,7 @@ type FormFrameProps = {
   submitText: string;
   isSubmitDisabled: boolean;
   onClose: () => void;
-  /** Something is filled in: a click outside doesn't close the form, and going back asks for confirmation. */
+  /** Something is filled in: a click outside doesn't close the form, and only the cancel button does so without asking. */
   isBegun: boolean;
   onSubmit: () => void;
   /** Not shown on phones, where errors are only at the fields. */
@@ -39,7 +39,7 @@ export function FormFrame({ look, title, scroll, isBegun, children, ...form }: F
     <Pressable
       role="button"
       aria-label={isPage ? '返回' : '关闭'}
-      onPress={isPage ? goBack : form.onClose}
+      onPress={goBack}
       hitSlop={8}
       style={whenPressed(
         isPage ? styles.pageBack : [styles.close, square(size(32)), { backgroundColor: colors.surfaceVariant }],

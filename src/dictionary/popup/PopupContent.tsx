@@ -82,7 +82,7 @@ export function PopupContent({ tapped, theme, width, ...open }: PopupContentProp
           <Label style={[styles.details, { color: theme.details }]}>{details}</Label>
           {record ? (
             <View style={styles.actions}>
-              <FavStarButton word={word} meaning={meaning} onOpenSelector={open.onOpenFavoriteSelector} />
+              <FavStarButton word={title} meaning={meaning} onOpenSelector={open.onOpenFavoriteSelector} />
               <ToolbarButton
                 label="查看详情"
                 icon="info"

@@ -32,7 +32,9 @@ describe('the popup of a tapped word', () => {
   it.each([
     ['Monday,', 'Monday', 'Monday'],
     ['Monday,', null, 'monday'],
+    ['Sundays.', 'Sunday', 'Sundays'],
     ['World!', 'world', 'world'],
+    ['"Did', 'do', 'did'],
     ['9:30.', null, '9:30'],
   ])('has "%s" for its title as the dictionary writes it: %s', (word, headword, title) => {
     const found = headword ? normalizeWordDetailForModal({ wid: 4, word: headword }) : null;

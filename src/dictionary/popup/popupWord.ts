@@ -75,10 +75,13 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
   };
 }
 
-/** Removes punctuation and a sentence's first capital, but keeps "9:30" and "Monday". */
+/** Removes punctuation and a sentence's first capital, but keeps "9:30", "Monday" and "Sundays". */
 function titleOf(token: string, record: PopupRecord | null): string {
-  const title = token.replace(/(\d[,.:;!?](?=\d))|[,.:;!?]/g, '$1').toLowerCase();
-  return record?.word.toLowerCase() === title ? record.word : title;
+  const written = cleanWordForLookup(token).replace(/(\d[,.:;!?](?=\d))|[,.:;!?]/g, '$1');
+  const title = written.toLowerCase();
+  const word = record?.word ?? '';
+  if (word.toLowerCase() === title) return word;
+  return /^[A-Z]/.test(word) ? written : title;
 }
 
 /** Whether the dictionary document is that of another form of the word, such as "shoe" for "shoes". */

@@ -6,7 +6,7 @@ import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { useHomeColors } from './colors';
 import { homeStyles as styles } from './homeStyles';
-import { READING_TARGET_OPTIONS } from './readingTarget';
+import { LEAST_MINUTES, READING_TARGET_OPTIONS } from './readingTarget';
 import type { ReadingTarget } from './useReadingTarget';
 
 const TITLE = '设置每日目标';
@@ -108,7 +108,9 @@ function CustomTarget({ customText, type, save }: ReadingTarget) {
   const saveText = () => save(customText);
   return (
     <View style={styles.readingGoalCustomWrap}>
-      <Label style={[styles.readingGoalCustomLabel, dark && styles.readingGoalCustomLabelDark]}>自定义</Label>
+      <Label style={[styles.readingGoalCustomLabel, dark && styles.readingGoalCustomLabelDark]}>
+        自定义（至少 {LEAST_MINUTES} 分钟）
+      </Label>
       <View style={[styles.readingGoalCustomPanel, dark && styles.readingGoalCustomPanelDark]}>
         <View style={[styles.readingGoalCustomInputWrap, dark && styles.readingGoalCustomInputWrapDark]}>
           <TextInput

@@ -29,6 +29,8 @@ const accents = {
 const WIDEST_STAGE = 900;
 /** The film's greatest share of the window's height, to leave room for the cards with sounds below it. */
 const HIGHEST_STAGE = 0.45;
+/** In a lower window (px), such as a phone held sideways, the film scrolls away: beside it no card would fit. */
+const LEAST_HEIGHT_WITH_FILM = 480;
 
 /** An unknown `section` in the address opens American pronunciation. */
 export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) {
@@ -84,26 +86,32 @@ type HandbookPageProps = { pattern: string; address: string; hint: string; child
 function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
   const isMobile = useIsMobile();
   const isFocused = useIsFocused();
-  const stageWidth = Math.min(WIDEST_STAGE, Math.round((useWindow().height * HIGHEST_STAGE * 16) / 9));
+  const { height } = useWindow();
+  const stageWidth = Math.min(WIDEST_STAGE, Math.round((height * HIGHEST_STAGE * 16) / 9));
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const { card, title, soft, accentInk, handbookStage } = useKnowledgeLook();
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
+      stickyHeaderIndices={height < LEAST_HEIGHT_WITH_FILM ? [] : [0]}
       contentContainerStyle={[styles.page, isMobile ? styles.narrow : styles.wide, { paddingBottom: bottom + 28 }]}
     >
-      <LinearGradient colors={handbookStage} style={[card, styles.panel]}>
-        <Label style={[styles.small, { color: accentInk }]}>正在练习</Label>
-        <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>
-          {pattern}
-        </Label>
-        <View style={[styles.stage, { maxWidth: stageWidth }]}>
+      <LinearGradient colors={handbookStage} style={[card, styles.panel, styles.film]}>
+        <View style={styles.practised}>
+          <Label style={[styles.small, { color: accentInk }]}>正在练习</Label>
+          <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>
+            {pattern}
+          </Label>
+        </View>
+        <View style={[styles.stage, { width: stageWidth }]}>
           <View style={styles.ground} />
           {isFocused ? <InlineVideo uri={address} /> : null}
         </View>
-        <Label style={[styles.hint, soft]}>{hint}</Label>
       </LinearGradient>
-      <View style={[card, styles.panel]}>{children}</View>
+      <View style={[card, styles.panel]}>
+        <Label style={[styles.hint, soft]}>{hint}</Label>
+        {children}
+      </View>
     </ScrollView>
   );
 }
@@ -113,13 +121,15 @@ const styles = StyleSheet.create({
   narrow: { padding: 12 },
   wide: { padding: 24 },
   panel: { padding: 14, gap: 10, overflow: 'hidden' },
+  // In a wide window, the film stands beside its title, which leaves more height to the cards.
+  film: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  practised: { flexGrow: 1, flexBasis: 160, flexDirection: 'row', alignItems: 'baseline', gap: 10 },
   small: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
   pattern: { fontSize: 24, lineHeight: 32 },
   widePattern: { fontSize: 30, lineHeight: 40 },
   stage: {
-    width: '100%',
+    maxWidth: '100%',
     aspectRatio: 16 / 9,
-    alignSelf: 'center',
     borderRadius: 14,
     overflow: 'hidden',
   },

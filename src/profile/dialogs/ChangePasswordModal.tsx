@@ -111,7 +111,7 @@ function PasswordDialog({ isPage, verb, phone, onDismiss, onStage }: PasswordDia
         </PageFrame>
       ) : (
         <DialogCard veil={VEILS.question} onVeilPress={isBegun ? undefined : onDismiss} style={styles.dialog}>
-          <DialogHeader title={title} onClose={onDismiss} />
+          <DialogHeader title={title} onClose={goBack} />
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.dialogBody}>
             {form}
           </ScrollView>

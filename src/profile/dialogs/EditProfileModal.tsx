@@ -66,7 +66,7 @@ function EditForm({
 }: Omit<EditProfileModalProps, 'visible'>) {
   const { styles, look } = useProfileStyles();
   const isEdited = selectedAvatarName !== '' || hasChanged({ nickname: editNickname, signature: editSignature }, user);
-  useKeptForm(isEdited && !isSaving, onDismiss);
+  const goBack = useKeptForm(isEdited && !isSaving, onDismiss);
   const isSavable = isEdited && writtenText(editNickname) !== '';
   return (
     // A click beside the card closes the form only while nothing has been changed.
@@ -89,7 +89,7 @@ function EditForm({
             role="button"
             aria-label="关闭"
             hitSlop={6}
-            onPress={onDismiss}
+            onPress={goBack}
             style={whenPressed(styles.closeButton)}
           >
             <Icon name="close" size={20} color={look.eyeBtnIcon} />
