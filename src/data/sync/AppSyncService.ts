@@ -209,10 +209,13 @@ class AppSyncServiceClass {
     let uploads = await upload();
     const isSameLearner = (await readStoredLearner())?.userId === learner?.userId; // after a timeout, they can leave
     if (isSameLearner && countChanges() !== before) uploads = await upload(); // as a lesson has ended meanwhile
-    const [records] = uploads;
+    const [records, ...books] = uploads;
     const failure = uploads.find((upload) => upload.status === 'rejected');
-    // A failed download alone doesn't prevent a sign-out, as long as there is nothing to upload.
-    if (records.status === 'rejected' || hasPendingUpload()) throw failure?.reason;
+    // Without its check, nobody knows whether the cloud still has a book. One that never came down holds nobody up.
+    const isUnchecked = BOOK_STORES.some(
+      (store, index) => books[index]?.status === 'rejected' && store.getState().hasMetCloud,
+    );
+    if (records.status === 'rejected' || isUnchecked || hasPendingUpload()) throw failure?.reason;
   }
 }
 
