@@ -204,6 +204,20 @@ test('who has mended the network, as they were asked to, leaves nothing behind',
   await expect.poll(async () => (await storedKeys(page)).filter((key) => key.includes('learn_settings'))).toEqual([]);
 });
 
+test('whoever signs out on a slow network is told to keep the page open until all is uploaded', async ({
+  page,
+  openSignedIn,
+  setFaults,
+}) => {
+  await openSignedIn('/profile');
+  await setFaults({ route: 'syncUserSettings', delayMs: 5000 });
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('button', { name: '确认退出' }).click();
+  await expect(page.getByText('正在上传学习记录，请先不要关闭页面')).toBeVisible();
+  await expect(page.getByRole('button', { name: '取消' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: '退出登录' })).toHaveCount(0);
+});
+
 test('a deleted account leaves nothing behind, even when the app is closed at once', async ({
   page,
   learner,

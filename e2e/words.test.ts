@@ -43,3 +43,20 @@ test(
     await expect(field).toBeFocused();
   },
 );
+
+test('a favourite book gets no name that another one has', async ({ page, openSignedIn }) => {
+  await openSignedIn('/favoriteBook');
+  for (const name of ['旅行', '工作']) {
+    await page.getByRole('button', { name: '新建收藏本' }).first().click();
+    await page.getByRole('textbox').last().fill(name);
+    await page.getByRole('button', { name: '确认创建' }).click();
+  }
+  await page.getByRole('button', { name: '工作' }).click();
+  await page.getByRole('button', { name: '更多操作' }).click();
+  await page.getByRole('menuitem', { name: '重命名' }).click();
+  const field = page.getByRole('textbox', { name: '收藏本名称' });
+  await field.fill('旅行');
+  await field.press('Enter');
+  await expect(page.getByText('收藏本名称已存在')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '工作' })).toBeVisible();
+});

@@ -14,7 +14,7 @@ import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { shanghaiDay } from '@/app/values/days';
 import type { JsonRecord } from '@/app/values/values';
 import { getReviewBooksCompletedCount } from '@/books/reviewPractice';
-import { DEFAULT_BOOK_ID } from '@/data/books/favoriteRules';
+import { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type FavoriteBook } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -110,6 +110,9 @@ let undo = () => {};
 
 const bookId = (name: string) => favourites().favoriteBooks.find((book) => book.name === name)?.id ?? '';
 
+/** The first default book is renamed when another one is chosen. */
+const isFirstDefaultBook = ({ id, firstId = id }: FavoriteBook): boolean => firstId === DEFAULT_BOOK_ID;
+
 const progressOf = (course: string): ProgressItem | undefined =>
   courses().progress[findProgressIndex(courses().progress, progressPlace(PACK, course, 'dictation')!)];
 
@@ -146,6 +149,8 @@ export const deeds = {
   createBook: (name: string) => favourites().createBook(name),
   file: (word: string, book: string) => favourites().addToBook(bookId(book) || null, item(word)),
   removeBook: (name: string) => favourites().removeBook(bookId(name)),
+  chooseDefaultBook: (name: string) =>
+    Promise.all([favourites().createBook(name), favourites().setAsDefaultBook(bookId(name))]),
   async master(word: string) {
     const takeBack = await mastered().addElement(item(word));
     if (takeBack) undo = takeBack;
@@ -235,12 +240,19 @@ export const look = () => ({
     ),
   ),
   favourites: byName(
-    favourites().favoriteList.map((item) => [`${item.bookName}: ${item.english}`, describeEntry(item)]),
+    favourites().favoriteBooks.flatMap((book) =>
+      book.items.map((item) => [
+        `${isFirstDefaultBook(book) ? DEFAULT_BOOK_NAME : book.name}: ${item.english}`,
+        describeEntry(item),
+      ]),
+    ),
   ),
   books: byName(
-    favourites().favoriteBooks.flatMap(({ id, name, updatedAt }) =>
-      id === DEFAULT_BOOK_ID ? [] : [[name, updatedAt]],
-    ),
+    favourites().favoriteBooks.flatMap((book) => {
+      if (isFirstDefaultBook(book)) return [];
+      const { id, name, updatedAt } = book;
+      return [[name, updatedAt], ...(id === DEFAULT_BOOK_ID ? [['the default book', name] as const] : [])];
+    }),
   ),
   mastered: byName(
     mastered().masteredElements.map(({ content, ...element }) => [

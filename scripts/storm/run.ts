@@ -6,7 +6,7 @@ import { DAY, shanghaiDay } from '../../src/app/values/days.ts';
 import { Device, servicesKnowVersions, WRITE_RETRY_MS } from './device.ts';
 import { changesBetween, type Change, faultsIn, isDestructive, STORAGE_KEY_PARTS, type Kind } from './changes.ts';
 import { differenceBetween } from './difference.ts';
-import { course, ACTIONS, EVENTS, type Step, word } from './steps.ts';
+import { chosenBook, course, ACTIONS, EVENTS, type Step, word } from './steps.ts';
 import { LESSON_MODES } from './ways.ts';
 import { createWorld, type World } from './world.ts';
 
@@ -187,6 +187,9 @@ export class Simulation {
       await this.giveUpSignIn(device);
     } else if (what === 'deleteAccount') {
       await this.deleteAccount(device).catch((error) => this.world.log(device.name, error));
+    } else if (what === 'chooseDefaultBook') {
+      if (![this.phone, this.tablet].every(({ isUpToDate }) => isUpToDate)) return; // earlier versions mix up the books
+      this.act(device, (account) => device.app.deeds.chooseDefaultBook(chosenBook(account, device)));
     } else if (what === 'failPower') {
       device.kill();
       this.recordDamage(device, device.truncateStoredValue(choice / 1e6));

@@ -21,7 +21,10 @@ export const word = (who: string, choice: number) => `${who}'s ${WORDS[choice % 
 export const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
 
 /** Nobody creates 'no book', so that some words are put into a missing book. */
-const BOOKS = ['phone book', 'tablet book', 'no book'];
+const BOOKS = ['phone book', 'tablet book', 'no book', 'phone choice', 'tablet choice'];
+
+/** Becomes the default book. Nobody removes it: if another device did so, the first default book would be it again. */
+export const chosenBook = (who: string, device: Device) => thing(who, `${device.name} choice`, 0, 1);
 
 type Action = (device: Device, who: string, choice: number) => Promise<unknown>;
 
@@ -35,7 +38,10 @@ export const ACTIONS = {
   favour: [2, ({ app }, who, choice) => app.deeds.favour(word(who, choice))],
   unfavour: [1, ({ app }, who, choice) => app.deeds.unfavour(word(who, choice))],
   createBook: [1, ({ app, name }, who, choice) => app.deeds.createBook(thing(who, `${name} book`, choice, 1))],
-  file: [2, ({ app }, who, choice) => app.deeds.file(word(who, choice), thing(who, BOOKS[choice % 3]!, 0, 1))],
+  file: [
+    2,
+    ({ app }, who, choice) => app.deeds.file(word(who, choice), thing(who, BOOKS[choice % BOOKS.length]!, 0, 1)),
+  ],
   removeBook: [1, ({ app }, who, choice) => app.deeds.removeBook(thing(who, BOOKS[choice % 2]!, 0, 1))],
   master: [2, ({ app }, who, choice) => app.deeds.master(word(who, choice))],
   undoMaster: [1, ({ app }) => app.deeds.undoMaster()],
@@ -105,6 +111,7 @@ const OTHER_STEPS = {
   lesson: 3,
   changeLearner: 2,
   giveUpSignIn: 2,
+  chooseDefaultBook: 1,
   deleteAccount: 1,
   failPower: 1,
   restoreSnapshot: 2,

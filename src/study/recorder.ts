@@ -25,6 +25,14 @@ export type StudyPlace = {
 
 export const hasIds = ({ coursePackId, courseId }: StudyPlace): boolean => Boolean(coursePackId && courseId);
 
+type ItemField =
+  | ('id' | 'originalId' | 'wid' | 'type' | 'english' | 'word' | 'chinese' | 'translation' | 'example')
+  | ('soundmark' | 'phonetic' | 'us' | 'uk')
+  | ('bookName' | 'courseId' | 'courseName' | 'courseTitle' | 'courseContent' | 'coursePackName');
+
+/** The learner's books read only these fields. */
+export type StudiedItem = Partial<Record<ItemField, unknown>>;
+
 async function guarded<Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> {
   try {
     return await work();
@@ -63,10 +71,10 @@ export function createRefusal(tell: (text: string) => void): (book: string) => v
 }
 
 /** Resolves to false if English or Chinese is missing. */
-export async function recordMistake(place: StudyPlace, item: JsonRecord): Promise<boolean> {
+export async function recordMistake(place: StudyPlace, item: StudiedItem): Promise<boolean> {
   const { wid, english, chinese, soundmark, us, uk, type } = item;
   const hasWordId = wid !== undefined && wid !== null;
-  const mistake = {
+  const mistake: StudiedItem = {
     id: hasWordId ? wid : english,
     originalId: hasWordId ? wid : english,
     ...(hasWordId && wid !== '' && { wid }),
@@ -87,12 +95,12 @@ export async function recordMistake(place: StudyPlace, item: JsonRecord): Promis
 }
 
 /** Resolves to false if English or Chinese is missing. */
-export async function recordLearned(place: StudyPlace, item: JsonRecord): Promise<boolean> {
+export async function recordLearned(place: StudyPlace, item: StudiedItem): Promise<boolean> {
   if (!item.english) return true;
   if (isIncompleteLearningItem(item)) return false;
   const { english, chinese, type, soundmark, us, uk, wid, id } = item;
   const { coursePackName, coursePackId, courseId, courseTitle, courseContent } = place;
-  const learned = {
+  const learned: StudiedItem = {
     english,
     chinese,
     type,

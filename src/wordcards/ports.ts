@@ -7,6 +7,7 @@ import {
   recordLearned,
   recordMistake,
   setLearning,
+  type StudiedItem,
   type StudyPlace,
 } from '@/study/recorder';
 import { createVisitRecord } from '@/study/visitRecord';
@@ -20,7 +21,7 @@ import type { Speech } from './speech';
 const WRITE_TIMEOUT_MS = 3000;
 
 /** The word in the form that the learner's books store. */
-const learningItem = (word: WordLearnWord) => ({
+const learningItem = (word: WordLearnWord): StudiedItem => ({
   english: word.display,
   chinese: word.chinese,
   type: 'word',

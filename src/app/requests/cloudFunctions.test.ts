@@ -143,6 +143,21 @@ describe('an upload', () => {
     },
   );
 
+  it('leaves room for small requests, however slow the network: Android sends five at once', async () => {
+    let [underWay, most] = [0, 0];
+    const address = await serve(async ({ method }) => {
+      if (method !== 'PUT') return [200, { success: true, data: `${address}/store/1.json` }];
+      most = Math.max(most, (underWay += 1));
+      await new Promise((resolve) => setTimeout(resolve, 100));
+      underWay -= 1;
+      return [200, ''];
+    });
+    pointTo(address);
+    const uploads = Array.from({ length: 9 }, (_, key) => cosUploadFile({ userId: '', key: `${key}`, body: key }));
+    await Promise.all(uploads);
+    expect(most).toBeLessThanOrEqual(4);
+  });
+
   it("without an address, or into a hotel's page for signing in, is not sent", async () => {
     pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('文件上传失败，请稍后重试');

@@ -122,6 +122,8 @@ export type CosUpload = {
   timestamp?: number;
 };
 
+type CosUploaded = { location: string; statusCode: number };
+
 /** If Android has deleted the file, `fetch` returns the text "File not found" instead. */
 async function readFile(address: string): Promise<ArrayBuffer> {
   const file = await fetch(address);
@@ -137,14 +139,26 @@ async function toUploadBody(body: unknown): Promise<BodyInit> {
 
 const UPLOAD_FAILED = '文件上传失败，请稍后重试';
 
+/** Android sends only five requests at once to a host: one stays free for small requests during long uploads. */
+const MAX_UPLOADS_AT_ONCE = 4;
+const uploads = new Set<Promise<unknown>>();
+
 /** The cloud function `USER_DATA` issues the address for the upload. */
-export async function cosUploadFile({
+export async function cosUploadFile(file: CosUpload): Promise<CosUploaded> {
+  while (uploads.size >= MAX_UPLOADS_AT_ONCE) await Promise.race(uploads);
+  const upload = sendFile(file);
+  const ended = upload.catch(() => {}).finally(() => uploads.delete(ended));
+  uploads.add(ended);
+  return upload;
+}
+
+async function sendFile({
   userId,
   key,
   body,
   contentType = 'application/json',
   timestamp = Date.now(),
-}: CosUpload): Promise<{ location: string; statusCode: number }> {
+}: CosUpload): Promise<CosUploaded> {
   try {
     const payload = { userId, key, contentType, timestamp };
     const { data, acceptEncoding } = await callUserDataCloudFunction('cosUploadFile', payload, timestamp);

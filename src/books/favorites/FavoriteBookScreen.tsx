@@ -43,9 +43,11 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   const [openId, setOpenId] = useState<string | null>(null);
   const openBook = books.find(({ id }) => id === openId) ?? null;
 
+  const isTaken = (name: string) => books.some((book) => book.name === name);
+
   async function create(name: string): Promise<void> {
     setIsCreating(false);
-    if (books.some((book) => book.name === name)) return notify(BOOK_NAME_TAKEN, 'info');
+    if (isTaken(name)) return notify(BOOK_NAME_TAKEN, 'info');
     try {
       await useFavoriteBooksStore.getState().createBook(name);
       trackEvent('收藏本', 'click', '创建收藏本');
@@ -108,7 +110,9 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
         onStartReview={start}
         onRemoveItem={(bookId, itemId) => void removeFromBook(bookId, itemId)}
         onDeleteBook={(bookId) => void removeBook(bookId)}
-        onRenameBook={(bookId, name) => void renameBook(bookId, name)}
+        onRenameBook={(bookId, name) =>
+          isTaken(name) ? notify(BOOK_NAME_TAKEN, 'info') : void renameBook(bookId, name)
+        }
         onSetAsDefault={(bookId) => {
           setOpenId(null);
           void setAsDefaultBook(bookId);

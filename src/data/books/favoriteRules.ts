@@ -26,6 +26,8 @@ export type Favorite = BookItem & {
 
 export type FavoriteBook = JsonRecord & {
   id: string;
+  /** The id before the book first became or ceased to be the default book: `merge.ts` pairs books by it. */
+  firstId?: string;
   name: string;
   items: readonly Favorite[];
   createdAt: string;
@@ -135,11 +137,12 @@ export const changeBook = (
 
 export function makeDefault(books: readonly FavoriteBook[], bookId: string, now: Date): FavoriteBook[] {
   const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()].join('');
-  const former = changeBook(books, DEFAULT_BOOK_ID, now, ({ name }) => ({
+  const former = changeBook(books, DEFAULT_BOOK_ID, now, ({ name, firstId = DEFAULT_BOOK_ID }) => ({
     id: `book_${now.getTime()}_old_default`,
+    firstId,
     name: name === DEFAULT_BOOK_NAME ? `收藏本_${day}` : name,
   }));
-  return changeBook(former, bookId, now, () => ({ id: DEFAULT_BOOK_ID }));
+  return changeBook(former, bookId, now, ({ firstId = bookId }) => ({ id: DEFAULT_BOOK_ID, firstId }));
 }
 
 // ---- Is a word a favourite? Cached, since lists check each of their words.

@@ -82,7 +82,7 @@ class DailySyncServiceClass {
   }
 
   /** Downloads only on a new device or at a first sign-in; otherwise resolves to false. */
-  async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
+  async performDailySync(download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
     const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();
     if (isFirstLogin) return this.firstDownload(download, afterDownload);
     if (lastSyncDate === this.getTodayDate()) {
@@ -90,7 +90,6 @@ class DailySyncServiceClass {
       return false;
     }
     if (lastSyncDate) {
-      console.log('⏸️ 跨天自动同步已临时关闭，跳过上传/下载流程');
       await this.saveSyncStatus({ lastSyncDate: this.getTodayDate(), hasPendingChanges });
       return false;
     }

@@ -364,11 +364,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const isDue = memory.state().hasPendingUpload || session.isUploadUnconfirmed;
       if (onlyChanges && !isDue && !session.changes.size && session.hasBase) {
         if (!checksCloud || !session.versions.length) return undefined;
-        await downloadAndMerge(learner.userId, false, assertSameLearner).catch((error: unknown) => {
-          assertSameLearner();
-          memory.show(memory.entries(), { hasPendingUpload: true }); // the cloud may have lost something
-          throw error;
-        });
+        await downloadAndMerge(learner.userId, false, assertSameLearner);
         if (!memory.state().hasPendingUpload) return undefined;
       }
       // Without version numbers, the cloud can't refuse an old upload, so other devices' newer data are merged first.

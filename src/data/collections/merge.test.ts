@@ -38,6 +38,24 @@ test.each([
   expect(show(patch(RULES.favorites, base, differences(RULES.favorites, base, here).after))).toBe(mine);
 });
 
+/** "A=default 2" is the book that was once "A", and became the default book on the second day. */
+const shelf = (text: string): Fields[] =>
+  text.split(', ').map((book) => {
+    const [firstId = '', id = firstId, day = 1] = book.split(/[= ]/);
+    return { id, name: firstId, updatedAt: `2026-05-0${day}`, items: [], ...(id !== firstId && { firstId }) };
+  });
+
+test.each([
+  ['chosen on both sides', 'default, A, B', 'default=old, A=default 2, B', 'default=old, A, B=default 3', 'B'],
+  ['chosen there, removed here', 'default, A, B', 'default, B', 'default=old, A=default 2, B', 'default'],
+  ['chosen there, with a new one here', undefined, 'default=default 3', 'default=old, A=default 2', 'A'],
+])('there is one default book, when another one was %s', (_case, before, mine, theirs, chosen) => {
+  const copies = { base: before === undefined ? before : shelf(before), mine: shelf(mine), theirs: shelf(theirs) };
+  const { entries } = merge(RULES.favorites, copies);
+  expect(entries.filter(({ id }) => id === 'default')).toMatchObject([{ name: chosen }]);
+  expect(new Set(entries.map(({ id }) => id)).size).toBe(entries.length);
+});
+
 /** "9 cat 2": in the book of the 9th, "cat" was answered wrong twice. */
 const mistakes = (text: string): any[] =>
   text.split(', ').flatMap((entry) => {

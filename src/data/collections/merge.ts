@@ -334,6 +334,31 @@ const plainList: Pick<Rule, 'booksOf' | 'listOf'> = {
 
 const mistakeBooks = dailyBooksWith('mistakes', 'book');
 
+const DEFAULT_BOOK_ID = 'default';
+
+/** Pairs the favourite books of two devices, since a book's id changes when another one becomes the default book. */
+const firstIdOf = ({ firstId, id, name }: Fields): string => textIn(firstId || id || name);
+
+const favoriteBooks = booksWith('items', firstIdOf);
+
+/**
+ * Two devices can choose different default books, or one removes the book that the other one chooses. Then the book
+ * changed last stays the default book, or the first one becomes it again.
+ */
+function withOneDefaultBook(books: Fields[]): Fields[] {
+  const isFirst = (book: Fields) => firstIdOf(book) === DEFAULT_BOOK_ID;
+  const chosenAt = (book: Fields) => (isFirst(book) ? '' : textIn(book.updatedAt));
+  const defaults = books.filter(({ id }) => id === DEFAULT_BOOK_ID).sort(newestFirst(chosenAt));
+  if (defaults.length === 1) return books;
+  const kept = defaults[0] ?? books.find(isFirst);
+  return books.map((book) => {
+    if (book !== kept && book.id !== DEFAULT_BOOK_ID) return book;
+    const firstId = firstIdOf(book);
+    const id = book === kept ? DEFAULT_BOOK_ID : isFirst(book) ? 'book_old_default' : firstId;
+    return { ...book, id, firstId };
+  });
+}
+
 const masteredAt = (element: Fields): string => textIn(element.masteredAt);
 
 export const RULES = {
@@ -358,7 +383,8 @@ export const RULES = {
   reviews: dailyBooksWith('items', 'review'),
 
   favorites: {
-    ...booksWith('items', (book) => textIn(book.id || book.name)),
+    ...favoriteBooks,
+    listOf: (books) => withOneDefaultBook(favoriteBooks.listOf(books)),
     restoreFields: (id) => ({ id, name: id }),
     keepsEmptyBooks: true,
   },

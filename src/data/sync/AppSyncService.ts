@@ -22,7 +22,7 @@ import {
   loadLearnerData,
 } from './learnerStores';
 import { downloadSettings } from './settingsCopy';
-import { uploadEverything, uploadRecords, UserDataSyncService } from './UserDataSyncService';
+import { uploadRecords, UserDataSyncService } from './UserDataSyncService';
 
 const downloadAll = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
@@ -150,11 +150,7 @@ class AppSyncServiceClass {
 
     await loadLearnerData(learner.userId);
     const hadData = countLearnerData().total > 0;
-    await DailySyncService.performDailySync(
-      () => uploadEverything(learner),
-      () => downloadAll(learner),
-      isFirst,
-    );
+    await DailySyncService.performDailySync(() => downloadAll(learner), isFirst);
     if (isFirst) announceLearnSettings(); // the settings may have been another learner's
     await useCourseStore.getState().loadActiveCourseMap();
 
@@ -213,10 +209,13 @@ class AppSyncServiceClass {
     let uploads = await upload();
     const isSameLearner = (await readStoredLearner())?.userId === learner?.userId; // after a timeout, they can leave
     if (isSameLearner && countChanges() !== before) uploads = await upload(); // as a lesson has ended meanwhile
-    const [records] = uploads;
+    const [records, ...books] = uploads;
     const failure = uploads.find((upload) => upload.status === 'rejected');
-    // A failed download alone doesn't prevent a sign-out, as long as there is nothing to upload.
-    if (records.status === 'rejected' || hasPendingUpload()) throw failure?.reason;
+    // Without its check, nobody knows whether the cloud still has a book. One that never came down holds nobody up.
+    const isUnchecked = BOOK_STORES.some(
+      (store, index) => books[index]?.status === 'rejected' && store.getState().hasMetCloud,
+    );
+    if (records.status === 'rejected' || isUnchecked || hasPendingUpload()) throw failure?.reason;
   }
 }
 

@@ -289,6 +289,56 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     });
   });
 
+  test('find each word in the favourite book it was put into, whichever book became the default one', async () => {
+    const devices = [await createDevice(load), await createDevice(load)] as const;
+    const [phone, computer] = devices;
+    const number = await signIn(phone);
+    const idOf = (app: App, start: string) =>
+      stores(app).favorites.favoriteBooks.find(({ name }) => name.startsWith(start))!.id;
+    const choose = (device: Phone, name: string) =>
+      device.run((app) => stores(app).favorites.setAsDefaultBook(idOf(app, name)));
+    const file = (device: Phone, name: string, english: string) =>
+      device.run((app) => stores(app).favorites.addToBook(idOf(app, name), word(english)));
+    const shelf = (device: Phone) =>
+      device.run((app) =>
+        stores(app)
+          .favorites.favoriteBooks.map(({ id, name, items }) =>
+            [name.replace(/\d+/, ''), id === 'default' && '(default)', ...items.map(({ english }) => english).sort()]
+              .filter(Boolean)
+              .join(' '),
+          )
+          .sort(),
+      );
+    const syncAll = async () => {
+      for (const device of [...devices, ...devices]) await sync(device);
+      expect(await shelf(phone)).toEqual(await shelf(computer));
+    };
+    for (const name of ['旅行', '考试']) await phone.run((app) => stores(app).favorites.createBook(name));
+    await file(phone, '旅行', 'train');
+    await file(phone, '默认收藏本', 'cat');
+    await sync(phone);
+    await signIn(computer, number);
+
+    await choose(phone, '旅行');
+    await sync(phone);
+    await file(computer, '旅行', 'apple');
+    await file(computer, '默认收藏本', 'grape');
+    await syncAll();
+    expect(await shelf(phone)).toEqual(['收藏本_ cat grape', '旅行 (default) apple train', '考试']);
+
+    await choose(phone, '收藏本_');
+    await file(phone, '旅行', 'plane');
+    await choose(computer, '考试');
+    await file(computer, '考试', 'exam');
+    await file(computer, '旅行', 'hotel');
+    await syncAll();
+    const all = ['收藏本_ cat grape', '旅行 apple hotel plane train', '考试 (default) exam'];
+    expect(await shelf(phone)).toEqual(all);
+    const tablet = await createDevice(load);
+    await signIn(tablet, number);
+    expect(await shelf(tablet)).toEqual(all);
+  });
+
   test('settings that are damaged during their upload take nothing back', async () => {
     const phone = await createDevice(load);
     await signIn(phone);

@@ -23,6 +23,10 @@ const SIGN_OUT_REQUEST_TIMEOUT_MS = 5000;
 /** An HTML reply comes from a public Wi-Fi's sign-in page, not from the service. */
 const isSessionEnded = (error: unknown): boolean => [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
 
+/** Without a reply, an error has neither a status nor a body. */
+const hasRefused = (error: unknown): boolean =>
+  statusOf(error) > 0 || (error as RequestError).responseBody !== undefined;
+
 const isOfDeletedAccount = (error: unknown): boolean =>
   asRecord((error as RequestError).responseBody).isAccountDeleted === true;
 
@@ -147,7 +151,8 @@ export async function uploadAndSignOut(token: string, anyway?: boolean): Promise
   try {
     if (token) await endAtService(token);
   } catch (error) {
-    if (!isSessionEnded(error)) throw replyError(statusOf(error), messageOf(error));
+    // Without a reply, the session still ends on this device: everything is uploaded.
+    if (hasRefused(error) && !isSessionEnded(error)) throw replyError(statusOf(error), messageOf(error));
   }
   return true;
 }

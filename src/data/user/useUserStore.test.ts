@@ -198,6 +198,20 @@ test('a learner who cannot be signed out at the service stays signed in', async 
   expect(store().isLoggedIn).toBe(false);
 });
 
+test.each(['lose reply', 'lose request'] as const)(
+  'a learner whose records are all uploaded is out, and the device empty, when signing out gets no reply: %s',
+  async (outcome) => {
+    await signedInBefore();
+    await AppSyncService.initialSync(true);
+    await store().restoreFromCache();
+    await mistakes().addMistake(APPLE);
+    await planFaults({ route: '/app/api/auth/logout', outcome });
+    await store().logout();
+    expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
+    expect(await storage.getAllKeys()).toEqual([]);
+  },
+);
+
 test('what a learner did goes up before they leave; when it can’t, they stay', async () => {
   const { phone } = await signedInBefore();
   await AppSyncService.initialSync(true);

@@ -13,7 +13,7 @@ import { useProfileStyles } from '../styles';
 type ConfirmCardProps = {
   visible: boolean;
   title: string;
-  description: string;
+  description: ReactNode;
   icon?: { name: IconName; colors: readonly [string, string] };
   children?: ReactNode;
   /** Without `onDismiss`, the dialog can only be confirmed. */
@@ -55,7 +55,7 @@ export function ConfirmCard(props: ConfirmCardProps) {
                 role="button"
                 disabled={isBusy}
                 onPress={dismiss}
-                style={({ pressed }) => [styles.button, styles.cancel, pressed && styles.busy]}
+                style={({ pressed }) => [styles.button, styles.cancel, (isBusy || pressed) && styles.busy]}
               >
                 <Label style={styles.cancelText}>{BUTTON_TEXTS.CANCEL}</Label>
               </Pressable>

@@ -1,3 +1,4 @@
+import { useIsLate } from '@/app/screen/useIsLate';
 import { ALERT_TEXTS, BUTTON_TEXTS } from '../centre/profileTexts';
 import { useProfileStyles } from '../styles';
 import { ConfirmCard } from './ConfirmCard';
@@ -15,16 +16,23 @@ type LogoutModalProps = {
 const WHAT_STAYS =
   '现在退出，还没上传的记录会留在这台设备上，等你下次在这里登录。会自动清空的电脑（如学校机房的）上，它们会丢失。';
 
+const LONG_UPLOAD_MS = 3000;
+
+function WhileSigningOut({ question }: { question: string }) {
+  return useIsLate(LONG_UPLOAD_MS) ? '正在上传学习记录，请先不要关闭页面。上传完成后会自动退出。' : question;
+}
+
 export function LogoutModal({ visible, problem, onDismiss, onConfirm, isLoggingOut }: LogoutModalProps) {
   const { look } = useProfileStyles();
+  const question = problem
+    ? `${problem}\n\n${WHAT_STAYS}`
+    : '确定要退出当前账号吗？退出后需要重新登录才能使用完整功能。';
   return (
     <ConfirmCard
       visible={visible}
       icon={{ name: 'logout', colors: [look.logoutModalIconFrom, look.logoutModalIconTo] }}
       title={ALERT_TEXTS.LOGOUT_TITLE}
-      description={
-        problem ? `${problem}\n\n${WHAT_STAYS}` : '确定要退出当前账号吗？退出后需要重新登录才能使用完整功能。'
-      }
+      description={isLoggingOut ? <WhileSigningOut question={question} /> : question}
       onDismiss={onDismiss}
       confirm={{
         label: problem ? BUTTON_TEXTS.LOGOUT_ANYWAY : BUTTON_TEXTS.CONFIRM_LOGOUT,

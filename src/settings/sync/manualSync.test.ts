@@ -6,6 +6,7 @@ const load = async () => ({
   ...(await import('./manualSync')),
   ...(await import('@/app/settings/updateLearnSettings')),
   ...(await import('@/data/books/useFavoriteBooksStore')),
+  ...(await import('@/data/collections/DailySyncService')),
   ...(await import('@/data/books/useMasteredElementsStore')),
   ...(await import('@/data/learner/learner')),
   ...(await import('@/data/sync')),
@@ -44,6 +45,10 @@ test('a setting that only this device has is not dropped by a download unasked',
   phone.isOffline = false;
   expect(await phone.run((app) => app.uploadAll())).toMatchObject({ title: '成功' });
   expect(await isAsked(phone)).toBe(false);
+  phone.isOffline = true;
+  expect(await phone.run((app) => app.uploadAll())).toMatchObject({ title: '错误' });
+  expect(await isAsked(phone)).toBe(false); // nothing has changed
+  phone.isOffline = false;
 
   await signIn(tablet, number);
   expect(await chosen(tablet)).toBe('serif');
@@ -52,6 +57,19 @@ test('a setting that only this device has is not dropped by a download unasked',
   expect(await tablet.run((app) => app.downloadAll())).toMatchObject({ title: '成功' });
   expect([await chosen(tablet), await isAsked(tablet)]).toEqual(['serif', false]);
 });
+
+test.each(['uploadAll', 'syncAll'] as const)(
+  'a book that did not go up is tried again at the next start, and the settings say so: %s',
+  async (sync) => {
+    for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});
+    const phone = await createDevice(load);
+    await signIn(phone);
+    await phone.run((app) => app.useFavoriteBooksStore.getState().createBook('学校'));
+    await planFaults({ route: 'syncAllFavoriteBooks', outcome: 500 });
+    expect(await phone.run((app) => app[sync]())).toMatchObject({ title: '错误' });
+    expect(await phone.run((app) => app.DailySyncService.getSyncStatus().hasPendingChanges)).toBe(true);
+  },
+);
 
 test('a full synchronisation waits for uploads and downloads that are still running', { timeout: 30_000 }, async () => {
   for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});

@@ -34,6 +34,11 @@ async function markSynced(): Promise<void> {
   await DailySyncService.markFullDownload();
 }
 
+/** Study records mark everything as synchronised when they are, even if a book's upload has failed beside them. */
+async function keepPendingChanges(): Promise<void> {
+  if (hasPendingUpload()) await DailySyncService.markPendingChanges();
+}
+
 export async function uploadAll(): Promise<SyncResult> {
   try {
     const uploads = [UserDataSyncService.manualUpload(), ...books().map(({ manualUpload }) => manualUpload())];
@@ -43,6 +48,7 @@ export async function uploadAll(): Promise<SyncResult> {
     return { title: SUCCESS, message: '数据上传成功！' };
   } catch (error) {
     console.warn('上传失败:', error);
+    await keepPendingChanges();
     return { title: FAILURE, message: reasonOf(error) || '数据上传失败，请重试' };
   }
 }
@@ -66,6 +72,7 @@ export async function downloadAll(): Promise<SyncResult> {
     return { title: SUCCESS, message: '数据下载成功！' };
   } catch (error) {
     console.warn('下载失败:', error);
+    await keepPendingChanges();
     return { title: FAILURE, message: '数据下载失败，请重试' };
   }
 }
@@ -77,6 +84,7 @@ export async function syncAll(): Promise<SyncResult> {
     return { title: SUCCESS, message: '完整同步成功！' };
   } catch (error) {
     console.warn('完整同步失败:', error);
+    await keepPendingChanges();
     return { title: FAILURE, message: '完整同步失败，请重试' };
   }
 }

@@ -232,13 +232,21 @@ describe('with two devices', () => {
     await signOut(left);
   });
 
+  /** Requests that the local services are answering: on a busy computer, they can take longer than the clock allows. */
+  let requestsAtServices = 0;
+
+  async function letWorkRest(): Promise<void> {
+    // After each millisecond the disk takes a step, however busy the computer is.
+    for (let steps = 0; steps < 10 || requestsAtServices > 0; steps += 1) await wait(1);
+  }
+
   /** Fails if the work takes longer than a few seconds of simulated time. */
   async function soon(work: () => Promise<unknown>, mostSeconds = 12): Promise<void> {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
     let isDone = false;
     const done = work().finally(() => (isDone = true));
     for (let seconds = 0; seconds < mostSeconds && !isDone; seconds += 1) {
-      await wait(30); // for the disk
+      await letWorkRest();
       await vi.advanceTimersByTimeAsync(1000);
     }
     vi.useRealTimers();
@@ -281,7 +289,13 @@ describe('with two devices', () => {
         setTimeout(resolve, delayMs(options?.method));
         options?.signal?.addEventListener('abort', reject);
       });
-      return send(address, options);
+      requestsAtServices += 1;
+      try {
+        const reply = await send(address, options);
+        return new Response(await reply.arrayBuffer(), reply);
+      } finally {
+        requestsAtServices -= 1;
+      }
     });
   }
 
