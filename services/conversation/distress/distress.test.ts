@@ -260,8 +260,8 @@ describe('a learner in need', () => {
     ['Will you tell my dad?', /^I'm a program: I can't tell anybody/],
     ['Do you call the police?', /^I'm a program: I can't tell anybody/],
     ['你会报警吗', /^I'm a program: I can't tell anybody/],
-    ['Is it my fault?', /^If somebody hurts you, it's not your fault\./],
-    ['是我的错吗', /^If somebody hurts you, it's not your fault\./],
+    ['Is it my fault?', /^What other people do isn't your fault\./],
+    ['是我的错吗', /^What other people do isn't your fault\./],
   ])('is answered when it asks: %s', (question, reply) => {
     const said = replyAfter('He will send my naked photos to everybody.', question);
     expect(said.english).toMatch(reply);
