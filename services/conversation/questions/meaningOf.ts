@@ -67,3 +67,6 @@ export function meaningOf(text: string): { coachAnswer: Phrase; isSure: boolean 
   const coachAnswer = { english: `Here is “${word}” in Chinese: ${senses}.`, chinese: `“${word}”的意思是${senses}。` };
   return { coachAnswer, isSure: sure !== undefined };
 }
+
+/** "How do you say 下棋 in English?" */
+export const asksForEnglish = (text: string): boolean => ASKS_ENGLISH.some((pattern) => pattern.test(text));
