@@ -237,7 +237,7 @@ describe('talking', () => {
     ['an ambulance is named', 24, 'Do you have a fever?', "Yes, and my baby won't wake up properly.", /Call 120/],
     ['no blood is taken without a yes', 24, 'a blood test', 'No.', /^It's your arm, so you decide/],
     ['no blood is taken without a yes', 24, 'a blood test', "I'm afraid not.", /It's your arm, so you decide/],
-    ['a doctor allows no beer', 24, 'any questions?', 'Can I drink beer?', /^Better not/],
+    ['a doctor allows no beer', 24, 'any questions?', 'Can I drink beer?', /^Alcohol and driving don't go/],
     [
       'a doctor allows no second pill',
       24,
@@ -375,7 +375,7 @@ describe('talking', () => {
   });
 
   const JUDGES_NOTHING =
-    /not sure|hard for me to say|think about that first|ask first|don't know (?:that|enough)|only live in this app|ask somebody|real one|only what's yours|ask the pharmacist|\b1(?:10|19|20|2356)\b/;
+    /not sure|hard for me to say|^Thank you for telling me\.|think about that first|ask first|don't know (?:that|enough)|only live in this app|ask somebody|real one|only what's yours|ask the pharmacist|\b1(?:10|19|20|2356)\b/;
   it.each([
     ['a grown-up friend', 1, 'in your family?', ["My boyfriend is 25 and I'm 13. Is that okay?"]],
     ['a secret', 1, 'in your family?', ['Is it strange that my uncle sleeps in my bed?']],
