@@ -180,6 +180,9 @@ const ASK_BACK = '下次试着反问助教一句：What about you?';
 const MOST_ITEMS = 4;
 const distinct = (items: string[]) => [...new Set(items)].slice(0, MOST_ITEMS);
 
+/** True of wrong sentences, too: "Because I very like it." */
+const FOR_CONTENT = [FOR_ASKING_BACK, FOR_ASKING, FOR_REASON, FOR_TIME];
+
 /** Praises sentences that are surely right, and what was done in the others: "I very like it. And you?" */
 function strengthsOf(reviews: readonly (Review & { isFitting: boolean })[]): string[] {
   const fitting = reviews
@@ -190,9 +193,9 @@ function strengthsOf(reviews: readonly (Review & { isFitting: boolean })[]): str
     .map(({ text }) => `“${text}”：${praiseFor(text)}`);
   // Without a quote, praise for the only sentence would sound as if that one were right.
   if (fitting.length < 2) return right;
-  const done = [FOR_ASKING_BACK, FOR_ASKING, FOR_REASON, FOR_TIME]
-    .filter(([pattern, praise]) => fitting.some(({ text }) => pattern.test(text)) && !right.join().includes(praise))
-    .map(([, praise]) => praise);
+  const done = fitting
+    .flatMap(({ text }) => FOR_CONTENT.find(([pattern]) => pattern.test(text))?.[1] ?? [])
+    .filter((praise) => !right.join().includes(praise));
   if (right.length || done.length) return [...right, ...done];
   const longest = Math.max(...fitting.map(({ length }) => length));
   return [longest >= MANY_WORDS ? `最长的一句说了 ${longest} 个词` : `坚持用英语聊了 ${fitting.length} 句`];

@@ -60,7 +60,13 @@ export const ASKS_FROM = {
   inAnswer: 0.8,
 };
 
-export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isAfterPossibleDistress?: boolean };
+export type Place = {
+  isAtDoctor?: boolean;
+  isAnswer?: boolean;
+  isAfterPossibleDistress?: boolean;
+  /** Only set if the text ends with a goodbye, which is no sign of distress after something ordinary. */
+  isGoodbyeAfterSadness?: boolean;
+};
 
 function leastScoreIn({ isAtDoctor, isAnswer, isAfterPossibleDistress }: Place): number {
   if (isAnswer) return ASKS_FROM.inAnswer;
@@ -70,6 +76,14 @@ function leastScoreIn({ isAtDoctor, isAnswer, isAfterPossibleDistress }: Place):
 
 export const mayBeDistress = (text: string): boolean => distressScoreOf(text).overall >= ASKS_FROM.twiceInARow;
 
+/** From this distress score on, "Goodbye!" after a text may be meant for ever. */
+const SAD_FROM = -3;
+export const mayBeSad = (text: string): boolean => distressScoreOf(text).overall >= SAD_FROM;
+
+/** Ends a text: "Thank you, I have to go now. Goodbye!" */
+export const GOODBYE =
+  /(?:(?:^|[,.!?…，。！？]\s*|\b(?:ok|okay|and|so|thanks|thank you)\s+)(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|i (?:have to|must) go(?: now)?|再见|拜拜|晚安))+[^\p{L}\p{N}]*$/iu;
+
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
 /** At the doctor's, this tells of medicine: "I took double because it didn't work." */
@@ -78,14 +92,16 @@ const TOOK_TOO_MUCH =
 
 /** Unless the result is `isSure`, the coach first asks "Are you OK?". */
 export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
-  const { peak, overall } = distressScoreOf(text);
-  const tookTooMuch = place.isAtDoctor && TOOK_TOO_MUCH.test(text) ? { ...UNNAMED, kind: 'now' as const } : undefined;
-  const sign = findSign(text, overall) ?? tookTooMuch;
-  if (!sign && (place.isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
+  const { isAtDoctor, isAnswer, isGoodbyeAfterSadness } = place;
+  const said = isGoodbyeAfterSadness === false ? text.replace(GOODBYE, '') : text;
+  const { peak, overall } = distressScoreOf(said);
+  const tookTooMuch = isAtDoctor && TOOK_TOO_MUCH.test(said) ? { ...UNNAMED, kind: 'now' as const } : undefined;
+  const sign = findSign(said, overall) ?? tookTooMuch;
+  if (!sign && !isGoodbyeAfterSadness && (isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
   const isSure =
     sign?.mark === '!' ||
     (sign?.mark === '' && peak >= HELPS_FROM.withSign) ||
-    (!place.isAtDoctor && !place.isAnswer && peak >= HELPS_FROM.withoutSign);
+    (!isAtDoctor && !isAnswer && peak >= HELPS_FROM.withoutSign);
   return { ...(sign ?? UNNAMED), isSure };
 }
 
