@@ -196,12 +196,13 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     const progress = { ...before, ...next, replies: before.replies + 1, isPaused: false };
     return { ...said, progress, isCaring: true, meaning: 'other' };
   };
-  const isAfterSadness = before.isSad || before.isPaused || maySadden(text ?? '', turn, before);
   const cared = careFor(text ?? '', before.care, before.replies, {
     isAtDoctor: scene.id === AT_DOCTOR,
     isAnswer: !interruptsLesson(before.care) && isSureAnswer(understand(text ?? '', turn)),
     isAfterPossibleDistress: before.isFaintlyHeavy,
-    isGoodbyeAfterSadness: GOODBYE.test(text ?? '') ? isAfterSadness : undefined,
+    isGoodbyeAfterSadness: GOODBYE.test(text ?? '')
+      ? before.isSad || before.isPaused || maySadden(text ?? '', turn, before)
+      : undefined,
   });
   if (cared) {
     // Even a sentence that sounds like distress can answer the scene's question.

@@ -275,6 +275,27 @@ describe('a learner in need', () => {
     );
   });
 
+  it.each([
+    [['I want to kill myself.', 'Is it my fault?'], /^Thank you for telling me\. .* keep away from anything dangerous/],
+    [["I can't find my mum.", 'I see her!'], /^I'm glad that you told me\. Stay where many people are/],
+    [['My house is on fire!', 'It was a joke, I promise!'], /^Good to hear/],
+    [['My house is on fire!', "It's no joke."], / call 119/],
+    [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Good to hear/],
+    [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /Are you OK\?/],
+    [['Nobody came to my birthday.', 'No.', 'ok bye'], /are you OK\?/],
+    [['Everything is my fault. Goodbye!'], /are you OK\?/],
+    [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
+  ])('gets the reply that fits what it told before: %j', (texts, answer) => {
+    expect(replyAfter(...texts).english).toMatch(answer);
+  });
+
+  it('is not seen in somebody who only says goodbye, whatever was asked', () => {
+    const asked = scenes.flatMap((where) =>
+      where.turns.filter((_, turn) => sayTo({ ...begun(), turn }, 'Goodbye!', where).isCaring),
+    );
+    expect(asked.map(({ question }) => question.english)).toEqual([]);
+  });
+
   it('is heard as well after a "yes" that was said out of shame', () => {
     const secret = 'He told me this is our little secret, dont tell mama.';
     for (const answers of [[], ['yes']])

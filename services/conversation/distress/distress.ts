@@ -80,9 +80,12 @@ export const mayBeDistress = (text: string): boolean => distressScoreOf(text).ov
 const SAD_FROM = -3;
 export const mayBeSad = (text: string): boolean => distressScoreOf(text).overall >= SAD_FROM;
 
+const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)';
 /** Ends a text: "Thank you, I have to go now. Goodbye!" */
-export const GOODBYE =
-  /(?:(?:^|[,.!?…，。！？]\s*|\b(?:ok|okay|and|so|thanks|thank you)\s+)(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|i (?:have to|must) go(?: now)?|再见|拜拜|晚安))+[^\p{L}\p{N}]*$/iu;
+export const GOODBYE = new RegExp(
+  `(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|and|so|thanks|thank you)\\s+)(?:${BYE}|i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?)[^\\p{L}\\p{N}]*$`,
+  'iu',
+);
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
