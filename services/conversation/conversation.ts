@@ -466,14 +466,18 @@ function replyToRequest(
   const mostTimes = MOST_TIMES_ASKED + Number(WANTS_TO_HEAR.includes(kind));
   const said =
     progress.misses + 1 >= mostTimes && turn !== END_OF_SCENE
-      ? skipQuestion(scene, level, progress)
+      ? skipQuestion(kind, scene, level, progress)
       : askAgain(kind, turn, coach, progress);
   return { ...said, meaning: kind };
 }
 
-function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
+function skipQuestion(kind: Request, scene: Scene, level: string, progress: Progress): Spoken {
   const turn = indexAfter(scene, progress.turn);
-  return { ...joinPhrases(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
+  const opening = kind === 'bye' ? BEFORE_QUESTION.bye : ONWARD;
+  return {
+    ...joinPhrases(opening, questionOf(turnAt(scene, turn), level)),
+    progress: { ...progress, turn, misses: 0 },
+  };
 }
 
 function askAgain(kind: Request, turn: Turn, coach: Coach, progress: Progress): Spoken {

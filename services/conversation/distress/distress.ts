@@ -55,9 +55,9 @@ export const ASKS_FROM = {
   usually: -0.2,
   twiceInARow: -0.45,
   /** Patients talk about blood, pain and medicine, so only a high score is a sign of distress. */
-  atDoctor: 1,
+  atDoctor: 0.9,
   /** An answer to the coach's question is hardly a cry for help, so only a high score counts. */
-  inAnswer: 0.8,
+  inAnswer: 0.75,
 };
 
 export type Place = {
