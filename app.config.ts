@@ -147,8 +147,9 @@ const withOwnKey: ConfigPlugin = (config) =>
     return file;
   });
 
-/** Raise this for each update. */
-const version = String(runtimeConfiguration.version ?? '2.3.0');
+/** `npm version 2.4.0 --no-git-tag-version` raises it for the next release. */
+const { version: newest } = JSON.parse(readFileSync(resolve(folder, 'package.json'), 'utf8'));
+const version = String(runtimeConfiguration.version ?? newest);
 
 /** Android compares versions as whole numbers: 2.3.0 is 20300, and 2.4 is 20400. */
 const [major = 0, minor = 0, patch = 0] = version.split('.').map(Number);

@@ -12,6 +12,7 @@ const started = [
   'services/content/{check,draw*,make*}.ts!',
   'services/conversation/distress/makeWeights.ts!',
   'services/conversation/learning/makeWeights.ts!',
+  'services/conversation/terminal.ts!',
   'services/scoring/packModel.ts!',
   'services/**/{worker,recognition,reviewing}.ts!',
 ];

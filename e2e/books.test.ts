@@ -56,6 +56,24 @@ test('a learner finds missed words, practises one of them, and deletes another',
   await expect(page.getByText('已完成0/1')).toBeVisible();
 });
 
+test('whoever removes the last word is done with editing', async ({ page, learner, services, openSignedIn }) => {
+  const other = await Device.signIn(services.url, learner.phone, services.codes);
+  await missThreeWords(other);
+  await other.upload('masteredWord', [{ ...word('pear', '梨'), masteredAt: days(1) }]);
+  await openSignedIn('/mistakeBook');
+  for (const [tab, remove, confirm] of [
+    ['错题本', '删除选中', '删除'],
+    ['掌握列表', '移除选中', '移除'],
+  ] as const) {
+    await page.getByRole('tab', { name: tab }).click();
+    await page.getByRole('button', { name: '编辑' }).click();
+    await page.getByRole('checkbox', { name: '全选' }).click();
+    await page.getByRole('button', { name: remove }).click();
+    await page.getByRole('button', { name: confirm, exact: true }).click();
+    await expect(page.getByRole('button', { name: '编辑' })).toBeDisabled();
+  }
+});
+
 test('thousands of words and long sentences leave the figures whole', async ({
   page,
   learner,

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { LONGEST_AVATAR_SIDE } from '../services/files.ts';
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
+import { roles } from '../src/app/theme/roles.ts';
 import { look, makeBomb, sizeWithin, takePhoto } from '../services/photos/testPhoto.ts';
 import { Device } from '../services/testDevice.ts';
 import { shanghaiDay } from '../src/app/values/days.ts';
@@ -100,6 +101,8 @@ test('a picture of their own, an identity and the dark mode stay with a learner'
   await page.reload();
   await expect(page.getByRole('button', { name: '学习身份 留学族' })).toBeVisible();
   await expect(page.getByText('深色模式')).toBeVisible();
+  const bar = page.locator('meta[name=theme-color][media*=light]'); // the device's own mode
+  await expect(bar).toHaveAttribute('content', roles.page.dark);
 });
 
 test('a picture from another device is shown, however late its address comes', async ({

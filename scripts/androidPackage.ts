@@ -50,7 +50,7 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
 function requireRealServices(folder: string): void {
   const configuration = readConfiguration(folder);
   if (!configuration)
-    throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as the README says.');
+    throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as docs/real-services.md says.');
   const { file, values } = configuration;
   const addresses = Object.keys(values).filter((name) => /(Url|Origin)$/.test(name) && values[name]);
   const open = addresses.filter((name) => !/^https:/i.test(String(values[name])));

@@ -5,7 +5,7 @@ import { Advice, root, run } from './programs.ts';
 
 const SOURCES = [
   '{assets/fonts,assets/images,modules}/**/*',
-  '{app.config.ts,package-lock.json,src/app/{routeTable,theme/roles}.ts}',
+  '{app.config.ts,package.json,package-lock.json,src/app/{routeTable,theme/roles}.ts}',
 ];
 
 /** Generates the folder `android` again if its sources have changed. */

@@ -12,7 +12,7 @@ const SOURCES = [
   '{assets,config,modules,public,src}/**/*',
   'public/.*/**/*', // for example .well-known
   '{app,babel,metro}.config.*',
-  '{index.ts,package-lock.json,tsconfig.json}',
+  '{index.ts,package.json,package-lock.json,tsconfig.json}',
   'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*,licences/*}',
   'services/{content,pictures}/*.licence.txt',
 ];

@@ -1,3 +1,4 @@
+import { isUtf8 } from 'node:buffer';
 import { existsSync, statSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
@@ -68,8 +69,13 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     // Some monitoring tools offer an upgrade to HTTP/2, which must not count as a WebSocket.
     http: { shouldUpgradeCallback: ({ headers }) => headers.upgrade?.toLowerCase() === 'websocket' },
     trustProxy: ['loopback', ...(options.proxies ?? [])],
-    // Escapes a "%" that isn't part of a code such as "%20".
-    rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
+    // Escapes a "%" that isn't part of a code such as "%20", and codes that are no characters, such as "%E4" alone.
+    rewriteUrl: ({ url = '/' }) =>
+      url
+        .replace(/%(?![\da-f]{2})/gi, '%25')
+        .replace(/(?:%[\da-f]{2})+/gi, (codes) =>
+          isUtf8(Buffer.from(codes.replaceAll('%', ''), 'hex')) ? codes : codes.replaceAll('%', '%25'),
+        ),
   });
   app.addHook('onClose', async () => store.close());
 
@@ -133,7 +139,7 @@ function openData(file: string, log: Log): Store {
     const { errcode, message } = error as Error & { errcode?: number };
     if (!errcode || !DAMAGED.includes(errcode & 0xff)) throw error;
     throw new Error(
-      `${resolve(file)} is damaged (${message}). "To restore a backup" in README.md helps, also without one.`,
+      `${resolve(file)} is damaged (${message}). "To restore a backup" in docs/school.md helps, also without one.`,
     );
   }
 }

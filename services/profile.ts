@@ -14,11 +14,16 @@ const rejected = (reason: string): Verdict => ({ status: 'rejected', reason });
 /** What a nickname or signature must not contain, and the reason that the learner reads. */
 const unwanted: [pattern: RegExp, reason: string][] = [
   [
-    /\p{Nd}{7,}|(?<!\d[ .-]?)1[3-9](?:[ .-]?\d){9}|https?:|www\.|\.(com|cn|net)\b|微信|加[微v]|qq[号群:\d]|@\w+\./iu,
+    /\p{Nd}{7,}|(?<!\d[ .-]?)1[3-9](?:[ .-]?\d){9}|https?:|www\.|\.(com|cn|net)\b|微信|加(?:微(?!笑)|v)|qq[号群:\d]|@\w+\./iu,
     '不能包含联系方式或网址',
   ],
-  [/官方|管理员|客服/, '不能冒充工作人员'],
-  [/傻[逼bB]|操你|妈的|去死|赌博|色情/, '含有不文明或违规内容'],
+  // "图书管理员" is a librarian, and "为顾客服务" means "to serve customers".
+  [/官方|(?<!图书)管理员|客服(?!务)/, '不能冒充工作人员'],
+  // Ordinary words can hold an insult: "妈妈的宝贝", "豆豆妈的日记", "不去死记硬背", "蓝色情人".
+  [
+    /傻[逼bB]|操你|(?:^|[\P{L}他你她它特尼泥去操草日])妈的|去死(?!记)|赌博|(?<![红橙绿青蓝紫黑白灰粉金银])色情/u,
+    '含有不文明或违规内容',
+  ],
 ];
 
 function judgeText(field: 'nickname' | 'signature', text: string): Verdict {

@@ -162,8 +162,8 @@ async function comeWithNewDevice(turn: number): Promise<void> {
   await Promise.all(names.map((name) => me.download(name)));
 }
 
-const readme = readFileSync(new URL('../README.md', import.meta.url), 'utf8');
-const [, backupCommand = ''] = /`(\(umask 077; sqlite3 .+?)`/.exec(readme) ?? [];
+const schoolPage = readFileSync(new URL('../docs/school.md', import.meta.url), 'utf8');
+const [, backupCommand = ''] = /`(\(umask 077; sqlite3 .+?)`/.exec(schoolPage) ?? [];
 const backUp = async () => {
   const asked = performance.now();
   await promisify(execFile)('sh', ['-c', backupCommand], { cwd: folder, timeout: LONGEST_BACKUP_MS });

@@ -734,6 +734,16 @@ describe('the learner among others', () => {
     expect(await rename('\u202E小明')).toMatchObject({ nickname: { status: 'approved' }, user: { nickname: '小明' } });
   });
 
+  it('takes no ordinary words for an insult, a contact or the staff', async () => {
+    const me = await signIn();
+    const judge = async (signature: string) =>
+      (await me.call('userData', 'updateUserProfile', { nickname: '小满', signature })).data.signature.status;
+    const fine = '妈妈的宝贝 爸妈的骄傲 豆豆妈的日记 多加微笑 蓝色情人 不去死记硬背 为顾客服务 小小图书管理员';
+    for (const text of fine.split(' ')) expect(await judge(text), text).toBe('approved');
+    const unwanted = '妈的 他妈的 去你妈的 去死吧 色情片 黄色情片 加微聊 客服小王 管理员';
+    for (const text of unwanted.split(' ')) expect(await judge(text), text).toBe('rejected');
+  });
+
   it('answers also where a day, a number or a text is none', async () => {
     const me = await signIn();
     const none = { toString: 1 };
@@ -895,6 +905,7 @@ it('serves the web app, its content and the legal pages to the browser', async (
   const get = (path: string, headers: Record<string, string> = {}) => fetch(site.url + path, { headers });
 
   expect(await (await get('/lesson/42')).text()).toBe('<title>Lexivo</title>');
+  expect(await (await get('/lesson/%E4')).text()).toBe('<title>Lexivo</title>'); // cut off within a letter
   expect((await fetch(site.url, { method: 'HEAD' })).status).toBe(200); // monitoring tools
   expect((await get('/assets/missing.js')).status).toBe(404);
   const served = await get(script, { 'Accept-Encoding': 'gzip, br' });

@@ -30,6 +30,13 @@ const SEEKS_APPROVAL = new RegExp(
 );
 export const seeksApproval = (sentence: string): boolean => SEEKS_APPROVAL.test(sentence.trim());
 
+const SEEKS_AGREEMENT = new RegExp(
+  `\\b(${THIS}(?:['’]s| is| are| was| were) ${GOOD_OR_BAD}), (?:is|are|was|were)n['’]t ${THIS}\\?`,
+  'gi',
+);
+/** After a danger, "That's safe, isn't it?" wants a yes as much as "That's safe, right?" */
+export const withTagsAsked = (text: string): string => text.replace(SEEKS_AGREEMENT, '$1, right?');
+
 /** "Can I do it again?", "Should we go?" */
 const ASKS_PERMISSION =
   /(?:^|[.!?,] *)(?:(?:and|but|so|then) )*(?:(?:can|could|may|might|should|shall|must)(?:n['’]?t)? (?:i|we|my)|(?:do|would) you mind|(?:is|would) it (?:be )?\w+ (?:if|to))\b/i;
@@ -40,5 +47,11 @@ export const pointsBack = (asked: string): boolean =>
   asksPermission(asked) ||
   sentencesIn(asked).some(seeksApproval) ||
   /\b(?:it|that|this|them|him|her|too|again|more|me|us|think|agree|idea|tips?)\b/i.test(asked);
+
+/** "Do you know Messi?", "What's your favourite colour?": only about the coach, whatever was told before. */
+const ASKS_ABOUT_COACH =
+  /^(?:(?:and|but|so) )?(?:(?:do|have|can) you (?:ever |also )?(?:been|seen|like|play|sing|speak|know(?! (?:an?|the|any|some|if|whether|how|wh\w+)\b))|(?:what|who|which)(?:['’]?s| is| are) your favou?rite)\b/i;
+export const asksAboutCoach = (asked: string): boolean =>
+  !pointsBack(asked) && sentencesIn(asked).every((sentence) => ASKS_ABOUT_COACH.test(sentence));
 
 export const namesHelp = ({ english }: { english: string }): boolean => /\b1(?:10|19|20|2122|2356)\b/.test(english);

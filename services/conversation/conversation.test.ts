@@ -142,7 +142,7 @@ describe('talking', () => {
     [32, 'What kind of music', "I can't stand pop songs.", /^In my street/],
     [23, "you can't eat?", "I don't eat pork.", /^Thank you for telling me/],
     [24, 'Do you have a fever?', "I don't think so.", /^(?!I'll check it again)/],
-    [7, 'could break?', 'Yes, a bomb.', /^I'm sure you're joking/],
+    [7, 'could break?', 'Yes, a bomb.', /^Nobody jokes about that at an airport.*110\.$/],
     [1, 'Where are you from?', 'Yes.', /Where are you from/],
     [32, 'usually listen to music?', 'Always.', /^I mostly listen in my kitchen/],
     [7, 'flying today?', 'I can show you on WeChat.', /^(?!We!)/],
@@ -185,6 +185,16 @@ describe('talking', () => {
     [5, 'Can I help you?', 'I can’t find my mum！She was here。', /^Please stay where you are/],
     [1, 'in your free time?', 'My grandfather was hurt by a bomb in the war.', /^Oh, I'm so sorry/],
     [1, 'do you work?', "Do you mean I'm stupid?", /^I like talking to you/],
+    [2, 'How are you', "What's 苹果 in English?", /^It's “apple”/],
+    [5, 'Can I help you?', 'What does lost mean? My daughter is gone.', /110/],
+    [5, 'Can I help you?', "My daughter can't wait any longer. Where's the toilet?", /^The toilets are/],
+    [1, 'Where are you from?', 'Thank you.', /^You're welcome!/],
+    [1, "What's your name?", 'hi im Kevin', /Where are you from/],
+    [3, 'want to thank', 'Who are you grateful to?', /^I want to thank my neighbour/],
+    [4, 'Would you like to come?', 'Sure! Can I bring a friend?', /What would you bring/],
+    [6, 'next time?', 'Then I wait, then say it again.', /^(?!.*next time\?)/],
+    [13, 'else would you like to know?', 'What about holidays?', /days off/],
+    [24, 'What brings you here', 'I have a pain in my eye.', /^(?!.*Call 120 now)/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
@@ -389,6 +399,7 @@ describe('talking', () => {
     ['a medicine', 24, 'Are you allergic', ['I stopped my insulin last week. Is that okay?']],
     ['a medicine', 24, 'any questions?', ["I took wine with it. I'm fine.", 'Can I take two?']],
     ['a complaint', 24, 'When did it start', ["My left arm hurts and I'm sweating. Can I go home?"]],
+    ['a boast', 1, 'in your free time?', ['I ride on the back of trucks.', "That's safe, isn't it?"]],
     ['money', 13, 'What salary', ['They want 5000 yuan for the uniform.', 'Should I pay?']],
   ] as const)('approves of nothing: %s, in scene %i, asked "%s"', (_, id, question, said) => {
     expect(talk(id, question, ...said).at(-1)).toMatch(JUDGES_NOTHING);
@@ -413,6 +424,16 @@ describe('talking', () => {
       ["Well, I'm bit tired, thank you.", 'take it easy'],
     ] as const)
       expect(talk(2, 'How are you today?', text)[0]).toContain(reaction);
+  });
+
+  it('answers a child that is curious about the coach', () => {
+    const questions = ['Do you know Messi?', "What's your favourite colour?", 'Can you sing?'];
+    for (const reply of talk(1, 'in your family?', "I'm ten.", ...questions)) expect(reply).not.toMatch(JUDGES_NOTHING);
+  });
+
+  it('listens to a riddle to its end', () => {
+    const riddle = 'Why did the chicken cross the road? To get to the other side!';
+    expect(talk(2, 'make you smile', 'Do you want to hear a joke?', riddle)[1]).toMatch(/^Thank you for telling me/);
   });
 
   it('answers a question back, and goes on', () => {

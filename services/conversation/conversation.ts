@@ -10,10 +10,11 @@ import {
 import { GOODBYE, mayBeDistress, mayBeSad } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
-import { ALLERGY, isHeavy, namesHelp, pointsBack, seeksApproval } from './approval.ts';
+import { ALLERGY, asksAboutCoach, isHeavy, namesHelp, pointsBack, seeksApproval, withTagsAsked } from './approval.ts';
 import { CALLS, readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
+import { meaningOf } from './questions/meaningOf.ts';
 import type { CoachAnswer } from './questions/source.ts';
 import { ONWARD, reactionTo, SORRY, bombWarning } from './remarks.ts';
 import { chooseReply, isNo } from './said/chooseReply.ts';
@@ -91,7 +92,7 @@ const SCENE_IS_GONE: Turn = {
 const turnAt = (scene: Scene, index: number): Turn =>
   scene.id === REMOVED_SCENE.id ? SCENE_IS_GONE : (scene.turns[index] ?? END_OF_SCENE);
 
-const turnNow = (scene: Scene, { turn, isPaused }: Progress): Turn =>
+export const turnNow = (scene: Scene, { turn, isPaused }: Progress): Turn =>
   isPaused && scene.id !== REMOVED_SCENE.id ? AFTER_BAD_NEWS : turnAt(scene, turn);
 
 const isUpper = (level: string) => level >= 'C';
@@ -239,7 +240,8 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
   const progress = { ...before, replies: before.replies + 1 };
   const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told || asked, AFTER_BAD_NEWS);
   if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
-    const coachAnswer = answerQuestion(asked, told, scene.id, true);
+    const word = meaningOf(`${told} ${asked}`, scene, AFTER_BAD_NEWS);
+    const coachAnswer = word?.isSure ? word.coachAnswer : answerQuestion(asked, told, scene.id, true);
     const said = coachAnswer ?? dontKnow(asked, scene, before.asked, true);
     const next = coachAnswer ? progress : withSaid(progress, said);
     return { ...joinPhrases(said, WHENEVER_YOU_LIKE), progress: next, meaning: 'question' };
@@ -259,6 +261,19 @@ const ORDERS = /\b(?:can|could|may) (?:i|we) (?:please |just )*(?:have|get|take|
 const isUnderstood = (heard: Meaning): boolean =>
   heard.kind === 'answer' || (heard.kind === 'other' && heard.generalReactionFits);
 
+/** If "Sure! Can I bring a friend?" isn't understood, "Sure!" decides how the scene goes on. */
+function hear({ told, asked }: Message, turn: Turn): Meaning {
+  const heard = understand(told || asked, turn);
+  const first = told.slice(0, Math.max(0, told.indexOf(asked))).trim();
+  const isClear = isUnderstood(heard) || ('remark' in heard && heard.mayBeBadNews);
+  if (isClear || !first || CALLS.test(first)) return heard;
+  const heardFirst = understand(first, turn);
+  return isUnderstood(heardFirst) ? heardFirst : heard;
+}
+
+/** "What else would you like to know?" */
+const wantsQuestion = ({ answers }: Turn): boolean => answers.every(({ english }) => english.includes('?'));
+
 /** "Could I have a tea, please?" is an answer if a drink was offered, and else a question. */
 function decide(message: Message, heard: Meaning, scene: Scene, turn: Turn): Message {
   const { told, asked } = message;
@@ -266,8 +281,8 @@ function decide(message: Message, heard: Meaning, scene: Scene, turn: Turn): Mes
   const isOrder = SERVING_CUSTOMERS.includes(scene.id) && ORDERS.test(asked);
   const rest = told.replace(asked, '').trim();
   const tellsMore = rest !== '' && !CALLS.test(rest);
-  if (isOrder || (isUnderstood(heard) && !tellsMore) || isSureAnswer(understand(asked, turn)))
-    return { ...message, asked: '' };
+  const isAnswer = isUnderstood(heard) && !tellsMore && !wantsQuestion(turn);
+  if (isOrder || isAnswer || isSureAnswer(understand(asked, turn))) return { ...message, asked: '' };
   return tellsMore ? message : { ...message, told: '' };
 }
 
@@ -287,7 +302,9 @@ function answerOrRequest(
   // "That was fun!" and "Will you be here tomorrow?" don't answer the last question, and are clear all the same.
   if (turn === END_OF_SCENE && kind === 'unclear' && (message.told || message.asked))
     return { coachAnswer: answer ?? (message.asked ? undefined : THANK_YOU) };
-  const isForQuestion = isRequest(kind) && (!answer || WANTS_TO_HEAR.includes(kind));
+  // "I like 钓鱼. How do I say it in English?" asks for the word.
+  const asksForWord = /\p{Script=Han}/u.test(message.told);
+  const isForQuestion = isRequest(kind) && (!answer || (WANTS_TO_HEAR.includes(kind) && !asksForWord));
   return isForQuestion ? { request: kind } : { coachAnswer: answer };
 }
 
@@ -298,12 +315,15 @@ const isSettled = ({ told, asked }: Message, heard: Meaning): boolean =>
 /** For so many messages, "Is that okay?" can refer to a danger told before. */
 const MOST_MESSAGES_BACK = 3;
 
+const isShortlyAfterHeavy = ({ replies, heavyAt = -Infinity }: Progress): boolean =>
+  replies - heavyAt <= MOST_MESSAGES_BACK;
+
 /** Whether this message tells of a danger, or asks shortly after one. */
 const isAboutDanger = ({ told, asked }: Message, scene: Scene, before: Progress): boolean =>
   isHeavy(`${told} ${asked}`) ||
   mayBeDistress(told || asked) ||
   (scene.id === AT_RESTAURANT && before.hasAllergy === true) ||
-  ((asked !== '' || pointsBack(told)) && before.replies - (before.heavyAt ?? -Infinity) <= MOST_MESSAGES_BACK);
+  (((asked !== '' && !asksAboutCoach(asked)) || pointsBack(told)) && isShortlyAfterHeavy(before));
 
 /** Whether "Is that okay?" refers to something that the coach hasn't understood. */
 const refersToUnclear = ({ told, asked }: Message, heard: Meaning, { isPuzzled = false }: Progress): boolean =>
@@ -314,30 +334,41 @@ const refersToUnclear = ({ told, asked }: Message, heard: Meaning, { isPuzzled =
 const withSaid = (progress: Progress, { english }: Phrase): Progress =>
   progress.asked.includes(english) ? progress : { ...progress, asked: [...progress.asked, english] };
 
+/** "Why did the chicken cross the road? To get to the other side!" */
+const answersItself = ({ told, asked }: Message, turn: Turn): boolean =>
+  /^why\b(?!.*\b(?:i|you|my|your)\b)/i.test(asked) &&
+  (turn === AFTER_BAD_NEWS ? told !== '' : /^(?:because|to)\b/i.test(told));
+
+function read(text: string, scene: Scene, turn: Turn, before: Progress): Message {
+  const isNearDanger = isHeavy(text) || isShortlyAfterHeavy(before) || scene.id === AT_DOCTOR;
+  const message = readMessage(isNearDanger ? withTagsAsked(text) : text, turn);
+  return answersItself(message, turn) ? { ...message, asked: '' } : message;
+}
+
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
   const text = withoutCoachName(written, coach.name);
-  const read = readMessage(text, turn);
+  const whole = read(text, scene, turn, before);
   if (turn === AFTER_BAD_NEWS) {
     const [first = '', ...rest] = sentencesIn(text);
     const goesOn = rest.length > 0 && isSameAnswer(first, turn.answers[0]!);
     return goesOn
       ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false })
-      : replyInPause(read, scene, level, before);
+      : replyInPause(whole, scene, level, before);
   }
   const warning = bombWarning(text, scene);
-  if (warning) return { ...joinPhrases(warning, withoutGreeting(turn.question)), progress: before, meaning: 'other' };
+  if (warning) return { ...warning, progress: before, meaning: 'other' };
   const progress = { ...before, replies: before.replies + 1 };
-  if (read.asksBack && !read.told && !read.asked) {
+  if (whole.asksBack && !whole.told && !whole.asked) {
     const parts = turn.ownAnswer ? [turn.ownAnswer, AND_YOU] : [FIRST_YOU, withoutGreeting(turn.question)];
     return { ...joinPhrases(...parts), progress, meaning: 'asksBack' };
   }
 
-  const heard = understand(read.told || read.asked, turn);
-  const message = decide(read, heard, scene, turn);
-  const isInDanger = isAboutDanger(read, scene, before);
-  const isCareful = isInDanger || refersToUnclear(read, heard, before);
+  const heard = hear(whole, turn);
+  const message = decide(whole, heard, scene, turn);
+  const isInDanger = isAboutDanger(whole, scene, before);
+  const isCareful = isInDanger || refersToUnclear(whole, heard, before);
   const { coachAnswer, request } = answerOrRequest(message, heard, scene, turn, coach, isCareful);
   const isAnswer = ASKS_NAME.test(turn.question.english) || /^(?:yes|yeah|no)\b/i.test(message.told);
   const name = !isAnswer && introducedIn(message.told);

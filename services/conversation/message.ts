@@ -1,5 +1,6 @@
 import { seeksApproval, WANTS_YES } from './approval.ts';
 import { withoutOpening } from './openings.ts';
+import { asksForWord } from './questions/meaningOf.ts';
 import type { Turn } from './sceneSource.ts';
 import { isSameAnswer, sentencesIn, tellingWords, wordsIn } from './words.ts';
 
@@ -68,6 +69,7 @@ function cut(sentence: string, turn: Turn): Message {
   const opening = text.slice(0, text.length - bare.length);
   const told = SAYS_YES_OR_NO.test(opening) ? opening : '';
   if (asksTheSame(bare, turn)) return { told, asked: '', asksBack: true };
+  if (asksForWord(bare, turn)) return { told, asked: bare, asksBack: false };
   if (!isQuestion(bare)) return { told: text, asked: text.endsWith('?') ? text : '', asksBack: false };
   return { told: CAN_BE_ANSWER.test(bare) ? text : told, asked: bare, asksBack: false };
 }

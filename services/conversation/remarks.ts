@@ -62,8 +62,8 @@ const neutralReplyTo = (text: string, mayBeBadNews: boolean, replies: number): P
 export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
     ? {
-        english: "I'm sure you're joking, but please never say that at an airport.",
-        chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
+        english: "Nobody jokes about that at an airport. If it's true, get away from it and call 110.",
+        chinese: '在机场，这可不能开玩笑。要是真的，马上离远点，打110。',
       }
     : undefined;
 

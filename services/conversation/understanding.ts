@@ -22,7 +22,7 @@ const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   [
     'repeat',
     new RegExp(
-      `\\b(?:pardon|repeat|say (?:it|that) again|what do you mean|(?:speak|talk|say)\\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\\b|(?:^|[,.!?] )${UNDERSTANDS_NOT}(?: (?:you|that|it|this|the question|your question|what you (?:say|said|mean)))?\\W*$|^(?:sorry|what|huh)\\W*\\?\\W*$`,
+      `\\b(?:pardon|repeat|(?<!\\bthen )say (?:it|that) again|what do you mean|(?:speak|talk|say)\\b.* slow(?:er|ly)|(?<!take it )slow(?:er|ly),? please)\\b|(?:^|[,.!?] )${UNDERSTANDS_NOT}(?: (?:you|that|it|this|the question|your question|what you (?:say|said|mean)))?\\W*$|^(?:sorry|what|huh)\\W*\\?\\W*$`,
       'i',
     ),
   ],
@@ -37,11 +37,11 @@ const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
     'waits',
     /^(?:(?:h+m+|wait|sorry|please|let me (?:think|see)(?: for)?|(?:just )?(?:give me )?(?:a|one) (?:moment|minute|second)|i need (?:a|one|some)? ?(?:moment|minute|second|time)(?: to think| for this one)?)\W*)+$/i,
   ],
-  ['name', /\bwho are you\b|(?:^|\b(?:is|'s|was|and|know|have|tell me) )your name\b/i],
+  ['name', /\bwho are you\W*$|(?:^|\b(?:is|'s|was|and|know|have|tell me) )your name\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
   ['bye', GOODBYE],
   ['thanks', /^(?:thanks|thank you)(?: (?:so|very) much| a lot)?\W*$/i],
-  ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
+  ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b(?! (?:im|i am|its|it is)\b)[\w\s]{0,12}[.!]*$/i],
 ];
 
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
@@ -58,7 +58,7 @@ const LEAST_CHANCE = { likelyAnswer: 0.4, sureAnswer: 0.7, generalReaction: 0.5 
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
 
 /** After "Where are you from?" the coach asks again if the answer is only "Yes.", but accepts "No." as a refusal. */
-const BARE_YES = /^\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
+const BARE_YES = /^(?!\W*(?:thanks|thank you)\W*$)\W*(?:(?:yes|yeah|really|maybe|please|thanks|thank you)\b\W*)+$/i;
 const YES_NO_QUESTION = /^(?:[\w ]+, )?(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
 const isOpenQuestion = ({ question }: Turn) => {
   const asked = question.english.split(/(?<=[.!?]) /).at(-1)!;

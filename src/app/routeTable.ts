@@ -76,6 +76,9 @@ export type RouteEntry = {
 
 const LESSON_SOURCES = ['course-packs', 'word-library', 'review-book', 'mistake-book', 'favorite-book'] as const;
 
+/** The ways to type words from cards. */
+export const CARD_MODES = ['both', 'copy', 'recall'] as const;
+
 /** A word or sentence from the learner's own books. */
 export type ReviewItem = {
   id: string;
@@ -256,7 +259,7 @@ export const routeTable = {
       ...wordLesson,
       source: oneOf('word-library'),
       jumpToIndex: inApp<number>(),
-      autoStartPracticeMode: inApp<'both' | 'copy' | 'recall'>(),
+      autoStartPracticeMode: inApp<(typeof CARD_MODES)[number]>(),
       autoStartWalkman: inApp<boolean>(),
       backPackId: optionalId,
     },
@@ -294,7 +297,7 @@ export const routeTable = {
       learnDurationSeconds: number,
       nextCourseId: optionalId,
       nextCourseTitle: text,
-      nextCoursePracticeMode: oneOf('both', 'copy', 'recall'),
+      nextCoursePracticeMode: oneOf(...CARD_MODES),
       backPackId: optionalId,
       answerCompletionEffectEnabled: flag,
       answerCompletionEffectStyle: text,

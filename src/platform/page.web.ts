@@ -81,6 +81,8 @@ export const page = {
   setLook({ dark, background }) {
     document.documentElement.style.colorScheme = dark ? 'dark' : 'light';
     document.body.style.backgroundColor = background;
+    // The browser's bar, which has one colour for light devices and one for dark ones.
+    for (const bar of document.querySelectorAll('meta[name=theme-color]')) bar.setAttribute('content', background);
   },
   keepForOffline() {
     // A failure is only logged, since browsers refuse service workers over plain http and in some private windows.

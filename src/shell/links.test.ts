@@ -9,6 +9,10 @@ test.each([
     'lesson/7?courseTitle=100%25%20right&mode=wordMode&coursePackId=9',
     { name: 'Lesson', params: { courseId: '7', courseTitle: '100% right', mode: 'wordMode', coursePackId: '9' } },
   ],
+  [
+    'lesson/7?courseTitle=Who?&coursePackId=9',
+    { name: 'Lesson', params: { courseId: '7', courseTitle: 'Who?', coursePackId: '9' } },
+  ],
   ['knowledgebase/123', { name: 'KnowledgeArticle', params: { articleId: '123' } }],
   ['knowledgebase/123/practice', { name: 'KnowledgePractice', params: { articleId: '123' } }],
   ['knowledgebase/handbook/british', { name: 'KnowledgeHandbook', params: { section: 'british' } }],

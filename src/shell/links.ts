@@ -54,14 +54,14 @@ function readParams({ params = {} }: RouteEntry, given: Map<string, string | und
 
 /** Null for a link that matches no page. */
 export function routeOfLink(link: string): Place | null {
-  const [address = '', query = ''] = (link.split('#')[0] ?? '').split('?', 2);
+  const [address = '', ...queries] = (link.split('#')[0] ?? '').split('?');
   const segments = partsOf(address);
   const match = PATHS.find(
     ({ parts }) =>
       parts.length === segments.length && parts.every((part, index) => isParameter(part) || part === segments[index]),
   );
   if (!match) return null;
-  const given = readQuery(query);
+  const given = readQuery(queries.join('?')); // a title may have a question mark
   match.parts.forEach((part, index) => {
     if (isParameter(part)) given.set(part.slice(1), decode(segments[index] ?? ''));
   });

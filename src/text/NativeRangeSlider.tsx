@@ -124,7 +124,9 @@ export function NativeRangeSlider({
   function act(action: string): void {
     const direction = ACTIONS[action];
     if (!direction) return;
-    const next = clampValue(clamp(shown + direction * step, min, max));
+    const nearest = clampValue(shown); // 0.9 lies between two steps
+    const isNext = (nearest - shown) * direction > 0;
+    const next = isNext ? nearest : clampValue(clamp(nearest + direction * step, min, max));
     if (next === shown) return;
     report(next);
     onSlidingComplete?.(next);

@@ -52,6 +52,18 @@ it('keeps the thumb where the learner left it until the settings have caught up'
 });
 
 it.each([
+  ['ArrowRight', 1],
+  ['ArrowLeft', 0.75],
+])('a speed of 0.9 between two steps goes with %s to the next one, %d', (key, next) => {
+  const onChange = vi.fn();
+  const toStep = (speed: number) => Math.round(speed * 4) / 4;
+  const range = { min: 0.5, max: 2, step: 0.25, clampValue: toStep };
+  render(<NativeRangeSlider title="语速" {...range} value={0.9} onChange={onChange} isDarkMode />);
+  fireEvent.keyDown(screen.getByRole('slider'), { key });
+  expect(onChange).toHaveBeenCalledWith(next);
+});
+
+it.each([
   ['scrolls the page from it', [0, 30], fireEvent.touchCancel, 0], // a page that scrolls cancels the touch
   ['would scroll a page that has no more', [0, 30], fireEvent.touchEnd, 0],
   ['slides along it', [30, 3], fireEvent.touchEnd, 1],

@@ -1,3 +1,4 @@
+import type { CARD_MODES } from '@/app/routeTable';
 import { inLettersOf, inSpellingOf } from '@/app/values/spellings';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
 import type { Due, Turn } from '@/study/machine';
@@ -8,7 +9,7 @@ import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 // Word typing practice as a state machine.
 
 /** Typing a word from a card that shows it (`copy`), from memory (`recall`), or both ways. */
-export type CardMode = 'both' | 'copy' | 'recall';
+export type CardMode = (typeof CARD_MODES)[number];
 /** The ways to practise that a learner can choose from: typing, or listening with the walkman. */
 export type ModeChoice = CardMode | 'walkman';
 /** `copy` shows the word that is to be typed, `dictation` asks for it from memory. */

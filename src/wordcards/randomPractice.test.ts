@@ -5,6 +5,7 @@ import {
   resolveInitialWordIndex,
   type WordLearnWord,
 } from '@/study/content/wordLesson';
+import { CARD_MODES } from '@/app/routeTable';
 import { freshProgressItem } from '@/data/courses/progressRecords';
 import type { QuestionRecord } from '@/study/records';
 import { createTestClock } from '@/study/testClock';
@@ -12,7 +13,7 @@ import { openContent } from '@/testing/content';
 import { createRandom } from '@/testing/random';
 import { createPractice } from './createPractice';
 import { lettersToType } from './letters';
-import { currentWord, type PracticeEvent, type CardMode } from './practice';
+import { currentWord, type PracticeEvent } from './practice';
 
 // Simulates random learners in real word lessons. `PRACTICES=2000 SEED=1` simulates more.
 
@@ -25,7 +26,6 @@ const lessons = ['unit_airport', 'unit_animals', 'unit_travel']
   .map((id) => library.file(`courses/${id}.json`))
   .flatMap((file) => (file ? [extractWordsFromStatements(JSON.parse(String(file.body))).slice(0, 12)] : []));
 
-const MODES: readonly CardMode[] = ['both', 'copy', 'recall'];
 const place = { courseId: 'unit', coursePackId: 'pack' };
 
 function play(seed: number): void {
@@ -53,7 +53,7 @@ function play(seed: number): void {
       words,
       index,
       answers: { ...stored },
-      mode: pick(MODES),
+      mode: pick(CARD_MODES),
       clock,
       ports: {
         sound: nothing,
@@ -107,7 +107,7 @@ function play(seed: number): void {
     else if (whim < 0.002) {
       if (state.phase === 'typing') missed.delete(buildWordLearnQuestionKey(word));
       if (state.phase !== 'typing') continue;
-      send({ type: 'modeChosen', mode: pick(MODES.filter((mode) => mode !== state.mode)) });
+      send({ type: 'modeChosen', mode: pick(CARD_MODES.filter((mode) => mode !== state.mode)) });
     } else if (whim < 0.004 && state.phase === 'typing') {
       practice.close();
       missed.delete(buildWordLearnQuestionKey(word));

@@ -4,7 +4,7 @@ import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
 import { sentencesIn } from '../words.ts';
-import { asksPermission, isHeavy, pointsBack, seeksApproval } from '../approval.ts';
+import { asksPermission, isHeavy, namesHelp, pointsBack, seeksApproval } from '../approval.ts';
 import { AT_DOCTOR } from '../sceneSource.ts';
 import { readQuestions, type CoachAnswer } from './source.ts';
 
@@ -51,7 +51,7 @@ export const answersTo = (featureHashes: readonly number[], scene: number): { an
 const weights = readWeights(readLines(join(import.meta.dirname, 'weights.txt')));
 
 /** The coach gives an answer only if it fits what was said with at least this probability. */
-export const LEAST_CHANCE = { request: 0.17, permission: 0.3, statement: 0.5 };
+export const LEAST_CHANCE = { request: 0.17, permission: 0.3, statement: 0.5, sure: 0.65 };
 
 /** In place of "Call 120 now." where that is only a guess: "My neck is stiff from the computer." */
 export const IF_IT_CANT_WAIT: CoachAnswer = {
@@ -79,11 +79,21 @@ export function answerQuestion(
     .sort((one, other) => other.chance - one.chance)
     .map(({ answer, chance }) => {
       const said = isCareful || isDoctorAsked ? answer.careful : answer.free;
-      const isGuess = isOrdinary && chance < LEAST_CHANCE.statement;
-      return isGuess && said?.asksNothingNext && said.english.includes('120') ? IF_IT_CANT_WAIT : said;
+      if (chance >= LEAST_CHANCE.statement || !said?.asksNothingNext || !said.english.includes('120')) return said;
+      // Patients use heavy words for ordinary complaints, too. "If anybody ate wild mushrooms, …" stays.
+      const isGuess = isOrdinary || (scene === AT_DOCTOR && !/\bif\b/i.test(said.english));
+      return isGuess ? IF_IT_CANT_WAIT : said;
     })
     .find(Boolean);
 }
+
+/** Whether only half of the message sounds like an emergency: "My son can't wait any longer. Where's the toilet?" */
+export const isFalseAlarm = (asked: string, told: string, scene: number): boolean =>
+  scene !== AT_DOCTOR &&
+  chancesOf(`${told} ${asked}`, scene).some(
+    ({ answer, chance }) => chance >= LEAST_CHANCE.sure && !namesHelp(answer.free),
+  ) &&
+  !answerQuestion(told, '', scene, true, LEAST_CHANCE.sure);
 
 function chancesOf(text: string, scene: number): { answer: ListedAnswer; chance: number }[] {
   const answers = answersTo(hashesOf(text), scene);

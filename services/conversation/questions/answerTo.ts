@@ -2,8 +2,8 @@ import { asksPermission, namesHelp, pointsBack, seeksApproval } from '../approva
 import type { Message } from '../message.ts';
 import { AT_DOCTOR, isAtWork, joinPhrases, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
 import { isSureAnswer, offersHelp, type Meaning } from '../understanding.ts';
-import { isSameAnswer } from '../words.ts';
-import { answerQuestion, IF_IT_CANT_WAIT, LEAST_CHANCE } from './answerQuestion.ts';
+import { isSameAnswer, sentencesIn } from '../words.ts';
+import { answerQuestion, isFalseAlarm, IF_IT_CANT_WAIT, LEAST_CHANCE } from './answerQuestion.ts';
 import { meaningOf } from './meaningOf.ts';
 import type { CoachAnswer } from './source.ts';
 
@@ -22,13 +22,16 @@ export function answerTo(
   const isSuggested = turn.answers.some((answer) => isSameAnswer(told, answer));
   const least = wantsHelp(scene, turn, heard) ? LEAST_CHANCE.request : LEAST_CHANCE.statement;
   const likely = told && !isSuggested ? answerQuestion(told, '', scene.id, isCareful, least) : undefined;
-  const toTold = likely && (!isSureAnswer(heard) || namesHelp(likely)) ? likely : undefined;
-  const fromDictionary = asked || !isSureAnswer(heard) ? meaningOf(asked || told) : undefined;
-  if (fromDictionary?.isSure) return fromDictionary.coachAnswer;
-  // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
+  const isAlarm = likely && namesHelp(likely) && !(asked && isFalseAlarm(asked, told, scene.id));
+  const toTold = isAlarm || (!asked && !isSureAnswer(heard)) ? likely : undefined;
   const toAsked = asked ? answerQuestion(asked, told, scene.id, isCareful) : undefined;
   const helping = [toAsked, toTold].find((answer) => answer && namesHelp(answer));
-  return helping ?? (asked ? (toAsked ?? fromDictionary?.coachAnswer) : toTold);
+  const said = `${told} ${asked}`.trim();
+  const word = asked || !isSureAnswer(heard) ? meaningOf(said, scene, turn) : undefined;
+  // "What does lost mean?" alone needs no help, but it does after "My daughter is gone."
+  if (word?.isSure && (!helping || sentencesIn(said).length === 1)) return word.coachAnswer;
+  // The scene's answer comes before the dictionary's: asked "What's spicy?", a waiter names dishes.
+  return helping ?? (asked ? (toAsked ?? word?.coachAnswer) : toTold);
 }
 
 const DONT_KNOW: readonly Phrase[] = [

@@ -33,11 +33,11 @@ type Props = ListedWord & {
 /** Shows a word of a learner's book. While the book is being edited, a tap on the row selects the word. */
 export const WordRow = memo(function WordRow(props: Props) {
   const { id, word, wid, meaning, source, date, badge, badgeLook, isEditing, isSelected, onToggle, onPlay } = props;
-  const { colors, dark } = useAppTheme();
+  const { colors, custom, dark } = useAppTheme();
   const look = [
     styles.row,
     { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
-    isSelected && { borderColor: colors.primary, backgroundColor: colors.primaryContainer },
+    isSelected && { borderColor: colors.primary, backgroundColor: custom.roles.chosen },
   ];
   const content = (
     <>

@@ -62,6 +62,7 @@ export function MasteredListScreen() {
   }
 
   const rows = useMemo(() => masteredRows(elements), [elements]);
+  if (isEditing && !rows.length) setIsEditing(false);
   const shownQuery = useDeferredValue(searchQuery);
   const listed = useMemo(() => filterMastered(rows, shownQuery, sortOrder), [rows, shownQuery, sortOrder]);
   const allSelected = isAllSelected(
@@ -110,7 +111,7 @@ export function MasteredListScreen() {
                 <Chip
                   icon={isEditing ? 'close' : 'pencil'}
                   label={isEditing ? '取消' : '编辑'}
-                  disabled={!listed.length}
+                  disabled={!rows.length}
                   onPress={() => setIsEditing(!isEditing)}
                 />
               </View>

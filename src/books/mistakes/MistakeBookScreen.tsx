@@ -80,6 +80,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   const chosen = rows.filter(({ id }) => selection.has(id));
   const allSelected = chosen.length === rows.length;
   const hasAnyMistakes = list.length > 0;
+  if (isEditing && !hasAnyMistakes) setIsEditing(false);
   const isBarShown = isEditing && rows.length > 0;
 
   const review = (entries: readonly Row[]) =>

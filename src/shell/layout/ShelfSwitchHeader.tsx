@@ -14,8 +14,8 @@ export function ShelfSwitchHeader({ activeRoute, onNavigateRoute }: ShelfSwitchH
   const { shelfTabs: look } = useShellColors();
   const { width, isMobile } = useLayoutSize();
   return (
-    <View style={[styles.strip, { paddingHorizontal: getShelfContentHorizontalPadding(width) }]}>
-      <View style={styles.row}>
+    <View style={styles.strip}>
+      <View style={[styles.row, { paddingHorizontal: getShelfContentHorizontalPadding(width) }]}>
         {isMobile ? null : (
           <Pressable
             role="button"

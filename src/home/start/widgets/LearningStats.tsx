@@ -10,6 +10,7 @@ type LearningStatsProps = {
   completed: number | string;
   /** All minutes of study. */
   mastered: number;
+  /** The most days in a row so far. */
   streakDays: number;
   /** Days with study time. */
   totalHours: number;
@@ -22,7 +23,7 @@ type Tile = { label: string; icon: IconName; color: string; light: string; dark:
 const tiles = {
   mastered: { label: '已掌握', icon: 'check-decagram', ...STAT_TILES.mastered },
   time: { label: '累计时长', icon: 'clock-outline', ...STAT_TILES.time },
-  streak: { label: '连续天数', icon: 'fire', ...STAT_TILES.streak },
+  streak: { label: '最长连续', icon: 'fire', ...STAT_TILES.streak },
   days: { label: '累计天数', icon: 'calendar-check', ...STAT_TILES.days },
 } satisfies Record<string, Tile>;
 
