@@ -48,7 +48,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 const IGNORES_SIGN_BELOW: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 
 /** From these distress scores on, the coach names helplines at once. With a sign from `signs.txt`, less is enough. */
-const HELPS_FROM = { withSign: 2, withoutSign: 3.2 };
+const HELPS_FROM = { withSign: 2, withoutSign: 3.1 };
 
 /** From these distress scores on, the coach asks "Are you OK?". */
 export const ASKS_FROM = {
