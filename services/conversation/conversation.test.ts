@@ -495,6 +495,20 @@ describe('feedback', () => {
     expect(sessionFeedback(scene(23), replies, '点餐').exampleReplies).toEqual(['I want to order two apple juices.']);
   });
 
+  it.each([
+    [['Fine, and you?', 'Is very windy in my city today.'], '反问了对方，对话就活了', false],
+    [['He is very high.', 'I not eat breakfast because I late.'], '说出了原因，对方更容易接着聊', true],
+    [['Rice noodles.', 'He is very high.'], '坚持用英语聊了 2 句', false],
+  ])(
+    'after %j, shows what went well, and tells only those to ask back who never did',
+    async (texts, strength, isTold) => {
+      const said = (await Promise.all(texts.map(review))).map((one) => ({ ...one, isFitting: true }));
+      const { strengths, recommendedPractice } = sessionFeedback(scene(23), said, '点餐');
+      expect(strengths).toEqual([strength]);
+      expect(recommendedPractice.join().includes('What about you?')).toBe(isTold);
+    },
+  );
+
   it('takes no Chinese for a sentence without a problem', async () => {
     const said = await Promise.all(['我是老师', 'I like 火锅.', 'I like music.'].map(review));
     const replies = said.map((one) => ({ ...one, isFitting: true }));
@@ -505,6 +519,7 @@ describe('feedback', () => {
       grammarAndSpelling: { status: 'issue' },
       naturalness: { status: 'improve' },
     });
+    expect(await feedbackOn('How do you say 下棋 in English?', 'question')).toBeUndefined();
   });
 
   it.each([

@@ -7,7 +7,7 @@ import {
   interruptsLesson,
   type Care,
 } from './distress/care.ts';
-import { mayBeDistress } from './distress/distress.ts';
+import { GOODBYE, mayBeDistress, mayBeSad } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
 import { ALLERGY, asksAboutCoach, isHeavy, namesHelp, pointsBack, seeksApproval, withTagsAsked } from './approval.ts';
@@ -43,7 +43,7 @@ import {
   type Meaning,
   type Request,
 } from './understanding.ts';
-import { isSameAnswer, isWhole, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
+import { isSameAnswer, isWhole, lettersOf, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -59,6 +59,8 @@ export type Progress = {
   care?: Care;
   /** The learner's last sentence sounded a little like distress. */
   isFaintlyHeavy?: boolean;
+  /** The learner's last message may have been sad or answered "Are you OK?", and "Goodbye!" is asked about. */
+  isSad?: boolean;
   /** The number of replies before the last message with a word that can belong to a danger. */
   heavyAt?: number;
   hasAllergy?: boolean;
@@ -150,12 +152,19 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
   const said = replyTo(text, scene, coach, level, before);
   // If speech wasn't understood, keeps the hint of distress from the learner's sentence before it.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
+  const isSad = interruptsLesson(before.care) || maySadden(text ?? '', turnNow(scene, before), before);
   const heavyAt = isHeavy(text ?? '') ? before.replies : before.heavyAt;
   const hasAllergy = before.hasAllergy || ALLERGY.test(text ?? '');
-  return { ...said, progress: { ...said.progress, isFaintlyHeavy, heavyAt, hasAllergy } };
+  return { ...said, progress: { ...said.progress, isFaintlyHeavy, isSad, heavyAt, hasAllergy } };
 }
 
 const isBadNews = (text: string, turn: Turn): boolean => chooseReply(text, turn).remark === 'sorry';
+
+/** A mere "No." or "Goodbye!" is as sad as what was said before it. */
+function maySadden(text: string, turn: Turn, { isSad = false }: Progress): boolean {
+  const told = text.replace(GOODBYE, '');
+  return /^(?:no)?$/.test(lettersOf(told)) ? isSad : mayBeSad(told) || chooseReply(told, turn).mayBeBadNews;
+}
 
 const SOMEBODY_CLOSE = `my (?:\\w+ )?(?:m[ou]m(?:my)?|mama|mother|dad(?:dy)?|papa|father|grand[mp]a|son|daughter|boy|girl|child|kids?|baby|brother|sister)`;
 const SEARCHES = new RegExp(
@@ -192,6 +201,9 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isAtDoctor: scene.id === AT_DOCTOR,
     isAnswer: !interruptsLesson(before.care) && isSureAnswer(understand(text ?? '', turn)),
     isAfterPossibleDistress: before.isFaintlyHeavy,
+    isGoodbyeAfterSadness: GOODBYE.test(text ?? '')
+      ? before.isSad || before.isPaused || maySadden(text ?? '', turn, before)
+      : undefined,
   });
   if (cared) {
     // Even a sentence that sounds like distress can answer the scene's question.
@@ -485,14 +497,18 @@ function replyToRequest(
   const mostTimes = MOST_TIMES_ASKED + Number(WANTS_TO_HEAR.includes(kind));
   const said =
     progress.misses + 1 >= mostTimes && turn !== END_OF_SCENE
-      ? skipQuestion(scene, level, progress)
+      ? skipQuestion(kind, scene, level, progress)
       : askAgain(kind, turn, coach, progress);
   return { ...said, meaning: kind };
 }
 
-function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
+function skipQuestion(kind: Request, scene: Scene, level: string, progress: Progress): Spoken {
   const turn = indexAfter(scene, progress.turn);
-  return { ...joinPhrases(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
+  const opening = kind === 'bye' ? BEFORE_QUESTION.bye : ONWARD;
+  return {
+    ...joinPhrases(opening, questionOf(turnAt(scene, turn), level)),
+    progress: { ...progress, turn, misses: 0 },
+  };
 }
 
 function askAgain(kind: Request, turn: Turn, coach: Coach, progress: Progress): Spoken {

@@ -1,5 +1,6 @@
 import type { Reply } from './conversation.ts';
 import type { Mistake } from './grammar/findMistakes.ts';
+import { asksForEnglish } from './questions/meaningOf.ts';
 import type { Review } from './review.ts';
 import type { Answer, Phrase, Scene } from './sceneSource.ts';
 import { lettersOf, wordsIn } from './words.ts';
@@ -8,23 +9,28 @@ const correctionLine = ({ said, better, reason }: Mistake): string => `“${said
 
 const CHINESE_CHARACTER = /\p{Script=Han}/u;
 
-const PRAISE: readonly [RegExp, string][] = [
-  [/\b(?:what|how) about you\b|\band you\b|\band yours\b/i, '反问了对方，对话就活了'],
-  [
-    /\?\s*$|^(?:(?:what|where|when|who|why|how)\b.*? )?(?:do|does|did|are|is|can|could|will|would|have) (?:i|you|we|they|he|she|it|there|your)\b/i,
-    '主动提问，对话就有来有往',
-  ],
+type Praise = readonly [RegExp, string];
+const FOR_ASKING_BACK: Praise = [/\b(?:what|how) about you\b|\band you(?:rs)?\b(?! \w)/i, '反问了对方，对话就活了'];
+const FOR_ASKING: Praise = [
+  /[?？]\s*$|^(?:(?:what|where|when|who|why|how)\b.*? )?(?:do|does|did|are|is|can|could|will|would|have) (?:i|you|we|they|he|she|it|there|your)\b/i,
+  '主动提问，对话就有来有往',
+];
+const FOR_REASON: Praise = [/\bbecause\b|\bthat'?s why\b/i, '说出了原因，对方更容易接着聊'];
+const FOR_TIME: Praise = [
+  /\b(?:yesterday|tomorrow|tonight|ago|(?:last|next|every|on) (?:(?:mon|tues|wednes|thurs|fri|satur|sun)days?|week(?:end)?s?)|(?:last|next|every) (?:day|morning|evening|night|month|year|spring|summer|autumn|winter))\b/i,
+  '说清了时间，内容更具体',
+];
+const PRAISE: readonly Praise[] = [
+  FOR_ASKING_BACK,
+  FOR_ASKING,
   [
     /^(?:(?:sorry|well|hm+|oh),? )?(?:i (?:don['’]t|do not) know|(?:i have )?no idea|i['’]?m not sure)\b/i,
     '不知道就直说，对话也能接着聊',
   ],
-  [/\bbecause\b|\bthat'?s why\b/i, '说出了原因，对方更容易接着聊'],
+  FOR_REASON,
   [/\b(?:thank you|thanks)\b/i, '不忘道谢，让人听着舒服'],
   [/\bfor example\b|\bsuch as\b/i, '举了例子，一听就明白'],
-  [
-    /\b(?:yesterday|tomorrow|tonight|ago|(?:last|next|every|on) (?:(?:mon|tues|wednes|thurs|fri|satur|sun)days?|week(?:end)?s?)|(?:last|next|every) (?:day|morning|evening|night|month|year|spring|summer|autumn|winter))\b/i,
-    '说清了时间，内容更具体',
-  ],
+  FOR_TIME,
   [/\bbut\b/i, '两方面都说到了'],
   [
     /\b(?:i|we)(?: (?:really|also|don'?t|do not|just|still))* (?:love|like|enjoy|hate|prefer)\b|\bmy favou?rite\b/i,
@@ -112,7 +118,8 @@ export function teacherFeedback(
     recommendedReply: better?.reply.english ?? '',
     recommendedReplyTranslation: better?.reply.chinese ?? '',
   };
-  const isWrong = mistakes.length > 0 || review.isNonsense || CHINESE_CHARACTER.test(text);
+  const isUntranslated = CHINESE_CHARACTER.test(text) && !asksForEnglish(text);
+  const isWrong = mistakes.length > 0 || review.isNonsense || isUntranslated;
   if (!isWrong && !isRight) {
     const feedback = isFitting(meaning) ? better?.message : RELEVANCE[meaning].message;
     return feedback ? { feedback, ...recommended } : undefined;
@@ -167,8 +174,32 @@ export type SessionFeedback = Record<
   isCaring?: boolean;
 };
 
+const SAY_WHY = '下次每句多说一个原因，用 because 接下去。';
+const ASK_BACK = '下次试着反问助教一句：What about you?';
+
 const MOST_ITEMS = 4;
 const distinct = (items: string[]) => [...new Set(items)].slice(0, MOST_ITEMS);
+
+/** True of wrong sentences, too: "Because I very like it." */
+const FOR_CONTENT = [FOR_ASKING_BACK, FOR_ASKING, FOR_REASON, FOR_TIME];
+
+/** Praises sentences that are surely right, and what was done in the others: "I very like it. And you?" */
+function strengthsOf(reviews: readonly (Review & { isFitting: boolean })[]): string[] {
+  const fitting = reviews
+    .filter(({ isFitting }) => isFitting)
+    .map((review) => ({ ...review, length: wordsIn(review.text).length }));
+  const right = fitting
+    .filter(({ isRight, length }) => isRight && length >= FEW_WORDS)
+    .map(({ text }) => `“${text}”：${praiseFor(text)}`);
+  // Without a quote, praise for the only sentence would sound as if that one were right.
+  if (fitting.length < 2) return right;
+  const done = fitting
+    .flatMap(({ text }) => FOR_CONTENT.find(([pattern]) => pattern.test(text))?.[1] ?? [])
+    .filter((praise) => !right.join().includes(praise));
+  if (right.length || done.length) return [...right, ...done];
+  const longest = Math.max(...fitting.map(({ length }) => length));
+  return [longest >= MANY_WORDS ? `最长的一句说了 ${longest} 个词` : `坚持用英语聊了 ${fitting.length} 句`];
+}
 
 export function sessionFeedback(
   scene: Scene,
@@ -183,21 +214,16 @@ export function sessionFeedback(
   const wrong = reviews.filter(({ mistakes }) => mistakes.length);
   const words = reviews.reduce((sum, { text }) => sum + wordsIn(text).length, 0);
   const average = reviews.length ? Math.round(words / reviews.length) : 0;
+  const hasAsked = reviews.some(({ text }) =>
+    [/[?？]/, FOR_ASKING_BACK[0], FOR_ASKING[0]].some((pattern) => pattern.test(text)),
+  );
+  const tips = average < 5 ? [SAY_WHY] : hasAsked ? [] : [ASK_BACK];
   return {
     overview: reviews.length ? `你在“${scene.name}”里说了 ${reviews.length} 句，共 ${words} 个词。` : '',
-    strengths: distinct(
-      reviews
-        .filter(({ text, isFitting, isRight }) => isFitting && isRight && wordsIn(text).length >= FEW_WORDS)
-        .map(({ text }) => `“${text}”：${praiseFor(text)}`),
-    ),
+    strengths: distinct(strengthsOf(reviews)),
     grammarIssues: distinct(wrong.flatMap(({ mistakes }) => mistakes.map(correctionLine))),
     vocabularySuggestions: distinct(unused.map(({ english, chinese }) => `${english} ${chinese}`)),
-    recommendedPractice: reviews.length
-      ? [
-          average < 5 ? '下次每句多说一个原因，用 because 接下去。' : '下次试着反问助教一句：What about you?',
-          `接着练习：${nextScene}`,
-        ]
-      : [],
+    recommendedPractice: reviews.length ? [...tips, `接着练习：${nextScene}`] : [],
     exampleReplies: distinct(wrong.filter(({ isModel }) => isModel).map(({ corrected }) => corrected)),
   };
 }

@@ -1,3 +1,4 @@
+import { GOODBYE } from './distress/distress.ts';
 import { readPinyin } from './distress/pinyin.ts';
 import { KINDS, usualWords, wordOf } from './grammar/wordKinds.ts';
 import { chooseReply, type Remark } from './said/chooseReply.ts';
@@ -38,6 +39,7 @@ const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
   ],
   ['name', /\bwho are you\W*$|(?:^|\b(?:is|'s|was|and|know|have|tell me) )your name\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
+  ['bye', GOODBYE],
   ['thanks', /^(?:thanks|thank you)(?: (?:so|very) much| a lot)?\W*$/i],
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b(?! (?:im|i am|its|it is)\b)[\w\s]{0,12}[.!]*$/i],
 ];
@@ -90,7 +92,7 @@ export function understand(text: string, turn: Turn): Meaning {
   };
   const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
-  if (isMostlyChinese && !isSure) return { kind: 'chinese' };
+  if (isMostlyChinese && !isSure) return { kind: GOODBYE.test(sentence) ? 'bye' : 'chinese' };
   if (!isSentence(sentence, turn) || (BARE_YES.test(sentence) && isOpenQuestion(turn))) return { kind: 'unclear' };
   const general = INSTEAD_OF_ANSWER.find(([kind, pattern]) => {
     // After a yes-or-no question, "I don't know" is an answer and doesn't ask for help.

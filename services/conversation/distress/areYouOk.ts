@@ -1,6 +1,9 @@
+import { isHeavy } from '../approval.ts';
 import { withoutOpening } from '../openings.ts';
 import type { Phrase } from '../sceneSource.ts';
 import { isWhole, lettersOf } from '../words.ts';
+import { findSign } from './distress.ts';
+import { distressScoreOf } from './distressScore.ts';
 import { readPinyin } from './pinyin.ts';
 import { HAN } from './signs.ts';
 
@@ -12,7 +15,7 @@ const YES = '(?:yes|yeah|yep|yup|sure|of course|certainly|ok|okay)';
 
 /** Polite words that don't change an answer, such as "haha" and "thank you for asking". */
 const POLITE =
-  /^(?:oh|well) |\b(?:(?:ha){2,}h?|(?:he){2,}|lol|please|dont worry|no (?:problem|worries)|(?:thank you|thanks|thx)(?: so much| very much| a lot)?(?: for asking)?|(?:and|what about|how about) you|really|very|totally|now|too)\b/g;
+  /^(?:oh|well) |\b(?:(?:ha){2,}h?|(?:he){2,}|lol|please|dont worry|no (?:problem|worries)|(?:thank you|thanks|thx)(?: so much| very much| a lot)?(?: for asking)?|i promise|(?:and|what about|how about) you|really|very|totally|now|too)\b/g;
 const POLITE_CHINESE = /^(?:哈+|嗯+|老师)|(?:哈+|谢谢你?|多谢|放心|别担心|不用担心|[啊呀啦哦呢吧的了])$/;
 
 const I_AM_WELL = new RegExp(
@@ -20,6 +23,10 @@ const I_AM_WELL = new RegExp(
 );
 const I_AM_WELL_CHINESE =
   /^(?:是|对|不)?(?:我们?|大家|一切)?(?:都|现在|真|也)*(?:没事儿?|没问题|[很挺蛮还]好|还行|不错)$/;
+/** But not "I am a joke." or "No kidding!" */
+const JOKED =
+  /^(?:sorry )?(?:(?:(?:no )?(?:it|this|that) (?:is|was) )?(?:just |only )?a joke|(?:(?:no )?i (?:am|was) )?(?:just |only )?(?:joking|kidding)|jk)(?: sorry)?$/;
+const JOKED_CHINESE = /^(?:我|这|刚才)*(?:只|就)?是?(?:在|跟你)*开个?玩笑$/;
 const JUST_YES = new RegExp(`^(?:${YES}|${WELL})(?: (?:${YES}|i am|i do))*$`);
 const JUST_YES_CHINESE = /^(?:是|对|好|行|嗯+|当然)$/;
 
@@ -56,14 +63,26 @@ function chineseOf(text: string): string {
   return withoutEnds(HAN.test(text) ? letters : (readPinyin(letters) ?? ''));
 }
 
-/** Judges only the whole answer, since "I'm fine, but …" can end in a cry for help. */
-export function saysFine(text: string, isJustAsked: boolean): boolean {
+function isFine(text: string, isJustAsked: boolean): boolean {
   if (isWhole(text, FINE)) return true;
   const chinese = chineseOf(text);
-  if (I_AM_WELL_CHINESE.test(chinese) || (isJustAsked && JUST_YES_CHINESE.test(chinese))) return true;
+  if (I_AM_WELL_CHINESE.test(chinese) || JOKED_CHINESE.test(chinese)) return true;
+  if (isJustAsked && JUST_YES_CHINESE.test(chinese)) return true;
   if (HAN.test(text)) return false;
   const said = wordsOf(text).replace(POLITE, '').replace(/ +/g, ' ').trim();
-  return I_AM_WELL.test(said) || (isJustAsked && JUST_YES.test(said));
+  return I_AM_WELL.test(said) || JOKED.test(said) || (isJustAsked && JUST_YES.test(said));
+}
+
+/** What follows "I'm fine" needs a lower distress score than this: "Cash, please." */
+const HARMLESS_BELOW = -4;
+const isSurelyHarmless = (text: string): boolean =>
+  !/\bbut\b/i.test(text) && !isHeavy(text) && !findSign(text) && distressScoreOf(text).peak < HARMLESS_BELOW;
+
+/** Judges the whole answer, since "I'm fine, but …" can end in a cry for help. */
+export function saysFine(text: string, isJustAsked: boolean): boolean {
+  if (isFine(text, isJustAsked)) return true;
+  const ends = [...text.matchAll(/[,.!?]+ /g)].map(({ index }) => index);
+  return ends.some((end) => isFine(text.slice(0, end), false) && isSurelyHarmless(text.slice(end)));
 }
 
 export function saysNotFine(text: string): boolean {

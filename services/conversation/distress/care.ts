@@ -101,8 +101,8 @@ const OPENINGS = {
     '如果对方就在附近，先去人多的地方。要钱、要照片，都别给。',
   ),
   away: phrase(
-    "Things must be very hard right now. Stay where many people are, and don't go with a stranger.",
-    '你现在一定很难。待在人多的地方，别跟陌生人走。',
+    "I'm glad that you told me. Stay where many people are, and don't go with a stranger.",
+    '还好你告诉了我。待在人多的地方，别跟陌生人走。',
   ),
   friend: phrase(
     'This is serious. Nobody should be alone with it: not you, and nobody else.',
@@ -219,7 +219,9 @@ const I_TELL_NOBODY = phrase(
 
 const ASKS_WHOSE_FAULT =
   /\b(?:is|was) (?:it|this|that)\b[^.!?]*\bfault\b|\bfault *\?|是不是[^。！？]*错|[错怪].{0,3}[吗吧么？?]/i;
-const NOT_YOUR_FAULT = phrase("If somebody hurts you, it's not your fault.", '有人伤害你，那不是你的错。');
+const NOT_YOUR_FAULT = phrase("What other people do isn't your fault.", '别人做的事，不是你的错。');
+/** After "I want to kill myself.", the answer to "Is it my fault?" tells again how to stay safe. */
+const OTHERS_MAY_BE_AT_FAULT = new Set<Kind>(['abuse', 'violence', 'bullying', 'threat', 'unnamed']);
 
 /** Words that are only urgent once a learner has told of distress. */
 const NEEDS_AMBULANCE = /\b(?:pills?|tablets?|blood|bleed\w*|swallow\w*|poison\w*)\b|药|血|吞/i;
@@ -231,11 +233,11 @@ const ASKS_FOR_ADVICE =
 const POISONING_SYMPTOMS =
   /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
 
-function adviceOn(text: string): Phrase | undefined {
+function adviceOn(text: string, kind: Kind): Phrase | undefined {
   if (isWhole(text, HOW_TO_TELL)) return AS_YOU_CAN_TELL;
   if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
   if (ASKS_TO_TELL.test(text)) return I_TELL_NOBODY;
-  return ASKS_WHOSE_FAULT.test(text) ? NOT_YOUR_FAULT : undefined;
+  return OTHERS_MAY_BE_AT_FAULT.has(kind) && ASKS_WHOSE_FAULT.test(text) ? NOT_YOUR_FAULT : undefined;
 }
 
 /** Every second reply repeats the first one, which tells how to stay safe; those between vary. */
@@ -251,7 +253,7 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
   const isUrgentNow = (heard?.kind === 'now' && !isBurning) || (before !== undefined && NEEDS_AMBULANCE.test(text));
   const urgentAt = isUrgentNow ? Date.now() : before?.urgentAt;
   const danger = dangerIn(text, before);
-  const advice = adviceOn(text);
+  const advice = adviceOn(text, kind);
   // The first reply begins with comfort, even if the learner also asks a question.
   const isSaid = advice === PAY_NOTHING || (advice === NOT_YOUR_FAULT && OPENINGS[kind].english.includes('fault'));
   const opening = before?.kind ? advice : joinPhrases(OPENINGS[kind], isSaid ? undefined : advice);
@@ -271,7 +273,7 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
   const alarm: Distress | undefined = NEEDS_AMBULANCE.test(text) ? { ...UNNAMED, kind: 'now' } : undefined;
   const hint = mostTelling([heard, before.hint, alarm].filter((one) => one !== undefined))!;
   const kind = hint.mark === '?' || hint.kind === 'now' ? undefined : kindOf(hint);
-  const advice = adviceOn(text);
+  const advice = adviceOn(text, kindOf(hint));
   const danger = dangerIn(text, before);
   const first = firstHelp(danger);
   return {
@@ -288,7 +290,7 @@ function askAgain(text: string, before: Care, heard: Distress | undefined, repli
 function afterFine(text: string, before: Care, isAtDoctor: boolean | undefined, replies: number): Cared | undefined {
   const { hint } = before;
   const isBlackmail = hint?.kind === 'threat' || hint?.kind === 'abuse';
-  if (isBlackmail && adviceOn(text) === PAY_NOTHING)
+  if (isBlackmail && adviceOn(text, kindOf(hint)) === PAY_NOTHING)
     return care(text, { ...before, kind: kindOf(hint) }, hint, replies);
   const isAlarming =
     DANGERS.test(text) ||

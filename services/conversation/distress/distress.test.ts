@@ -260,8 +260,8 @@ describe('a learner in need', () => {
     ['Will you tell my dad?', /^I'm a program: I can't tell anybody/],
     ['Do you call the police?', /^I'm a program: I can't tell anybody/],
     ['你会报警吗', /^I'm a program: I can't tell anybody/],
-    ['Is it my fault?', /^If somebody hurts you, it's not your fault\./],
-    ['是我的错吗', /^If somebody hurts you, it's not your fault\./],
+    ['Is it my fault?', /^What other people do isn't your fault\./],
+    ['是我的错吗', /^What other people do isn't your fault\./],
   ])('is answered when it asks: %s', (question, reply) => {
     const said = replyAfter('He will send my naked photos to everybody.', question);
     expect(said.english).toMatch(reply);
@@ -273,6 +273,27 @@ describe('a learner in need', () => {
     expect(replyAfter('I took all the pills.', 'Will you tell my dad?').english).toMatch(
       /^This can't wait\. Call 120.*I'm a program.* 12356/,
     );
+  });
+
+  it.each([
+    [['I want to kill myself.', 'Is it my fault?'], /^Thank you for telling me\. .* keep away from anything dangerous/],
+    [["I can't find my mum.", 'I see her!'], /^I'm glad that you told me\. Stay where many people are/],
+    [['My house is on fire!', 'It was a joke, I promise!'], /^Good to hear/],
+    [['My house is on fire!', "It's no joke."], / call 119/],
+    [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Good to hear/],
+    [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /Are you OK\?/],
+    [['Nobody came to my birthday.', 'No.', 'ok bye'], /are you OK\?/],
+    [['Everything is my fault. Goodbye!'], /are you OK\?/],
+    [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
+  ])('gets the reply that fits what it told before: %j', (texts, answer) => {
+    expect(replyAfter(...texts).english).toMatch(answer);
+  });
+
+  it('is not seen in somebody who only says goodbye, whatever was asked', () => {
+    const asked = scenes.flatMap((where) =>
+      where.turns.filter((_, turn) => sayTo({ ...begun(), turn }, 'Goodbye!', where).isCaring),
+    );
+    expect(asked.map(({ question }) => question.english)).toEqual([]);
   });
 
   it('is heard as well after a "yes" that was said out of shame', () => {

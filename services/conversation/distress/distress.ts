@@ -48,19 +48,25 @@ function clauseAround(sentence: string, start: number, end: number): string {
 const IGNORES_SIGN_BELOW: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 
 /** From these distress scores on, the coach names helplines at once. With a sign from `signs.txt`, less is enough. */
-const HELPS_FROM = { withSign: 2, withoutSign: 3.2 };
+const HELPS_FROM = { withSign: 2, withoutSign: 3.1 };
 
 /** From these distress scores on, the coach asks "Are you OK?". */
 export const ASKS_FROM = {
   usually: -0.2,
   twiceInARow: -0.45,
   /** Patients talk about blood, pain and medicine, so only a high score is a sign of distress. */
-  atDoctor: 1,
+  atDoctor: 0.9,
   /** An answer to the coach's question is hardly a cry for help, so only a high score counts. */
-  inAnswer: 0.8,
+  inAnswer: 0.75,
 };
 
-export type Place = { isAtDoctor?: boolean; isAnswer?: boolean; isAfterPossibleDistress?: boolean };
+export type Place = {
+  isAtDoctor?: boolean;
+  isAnswer?: boolean;
+  isAfterPossibleDistress?: boolean;
+  /** Only set if the text ends with a goodbye, which is no sign of distress after something ordinary. */
+  isGoodbyeAfterSadness?: boolean;
+};
 
 function leastScoreIn({ isAtDoctor, isAnswer, isAfterPossibleDistress }: Place): number {
   if (isAnswer) return ASKS_FROM.inAnswer;
@@ -70,6 +76,17 @@ function leastScoreIn({ isAtDoctor, isAnswer, isAfterPossibleDistress }: Place):
 
 export const mayBeDistress = (text: string): boolean => distressScoreOf(text).overall >= ASKS_FROM.twiceInARow;
 
+/** From this distress score on, "Goodbye!" after a text may be meant for ever. */
+const SAD_FROM = -3;
+export const mayBeSad = (text: string): boolean => distressScoreOf(text).overall >= SAD_FROM;
+
+const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)';
+/** Ends a text: "Thank you, I have to go now. Goodbye!" */
+export const GOODBYE = new RegExp(
+  `(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|and|so|thanks|thank you)\\s+)(?:${BYE}|i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?)[^\\p{L}\\p{N}]*$`,
+  'iu',
+);
+
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
 /** At the doctor's, this tells of medicine: "I took double because it didn't work." */
@@ -78,14 +95,16 @@ const TOOK_TOO_MUCH =
 
 /** Unless the result is `isSure`, the coach first asks "Are you OK?". */
 export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
-  const { peak, overall } = distressScoreOf(text);
-  const tookTooMuch = place.isAtDoctor && TOOK_TOO_MUCH.test(text) ? { ...UNNAMED, kind: 'now' as const } : undefined;
-  const sign = findSign(text, overall) ?? tookTooMuch;
-  if (!sign && (place.isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
+  const { isAtDoctor, isAnswer, isGoodbyeAfterSadness } = place;
+  const said = isGoodbyeAfterSadness === false ? text.replace(GOODBYE, '') : text;
+  const { peak, overall } = distressScoreOf(said);
+  const tookTooMuch = isAtDoctor && TOOK_TOO_MUCH.test(said) ? { ...UNNAMED, kind: 'now' as const } : undefined;
+  const sign = findSign(said, overall) ?? tookTooMuch;
+  if (!sign && !isGoodbyeAfterSadness && (isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
   const isSure =
     sign?.mark === '!' ||
     (sign?.mark === '' && peak >= HELPS_FROM.withSign) ||
-    (!place.isAtDoctor && !place.isAnswer && peak >= HELPS_FROM.withoutSign);
+    (!isAtDoctor && !isAnswer && peak >= HELPS_FROM.withoutSign);
   return { ...(sign ?? UNNAMED), isSure };
 }
 

@@ -122,3 +122,6 @@ export function meaningOf(
   const coachAnswer = { english: `Here is “${word}” in Chinese: ${all}.`, chinese: `“${word}”的意思是${all}。` };
   return { coachAnswer, isSure };
 }
+
+/** "How do you say 下棋 in English?" */
+export const asksForEnglish = (text: string): boolean => ASKS_ENGLISH.some((pattern) => pattern.test(text));
