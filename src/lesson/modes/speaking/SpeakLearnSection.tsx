@@ -24,6 +24,9 @@ type SpeakLearnSectionProps = {
   chineseText: string;
   userId: string | null;
   isScreenFocused: boolean;
+  /** Height of the text; 0 until it's measured. */
+  textHeight: number;
+  onTextHeight: (height: number) => void;
   onBeforeRecordStart: () => unknown;
   /** Called once for each score. */
   onEvaluation: (evaluation: SoeEvaluation) => void;
@@ -69,6 +72,8 @@ export function SpeakLearnSection(props: SpeakLearnSectionProps) {
         evaluation={evaluation}
         problem={speech.micCaptureErrorMessage ? '' : speech.errorMessage}
         hint={speech.showTooShortHint ? TOO_SHORT : ''}
+        height={props.textHeight}
+        onHeight={props.onTextHeight}
       />
       {height >= LEAST_HEIGHT_WITH_WAVE && (
         <View style={styles.wave}>
