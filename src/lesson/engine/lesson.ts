@@ -79,6 +79,8 @@ export type LessonEvent =
   | { type: 'soundAsked' }
   | { type: 'soundStopped' }
   | { type: 'speechBegan' }
+  /** Also sent if the lesson was paused meanwhile. */
+  | { type: 'speechEnded' }
   | { type: 'meaningToggled' }
   | { type: 'rightSoundEnded'; question: number }
   | { type: 'completionSaved' }
@@ -188,13 +190,15 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'jumped':
       return jumpTo(submitDue(lesson, turn), event.index, turn);
     case 'soundAsked': {
+      if (lesson.question.isSpoken) return lesson;
       const timesAsked = lesson.question.timesAsked + 1;
       return { ...lesson, question: { ...lesson.question, timesAsked, isSilenced: false } };
     }
     case 'soundStopped':
       return { ...lesson, question: { ...lesson.question, isSilenced: true } };
     case 'speechBegan':
-      return { ...lesson, question: { ...lesson.question, isSpoken: true } };
+    case 'speechEnded':
+      return { ...lesson, question: { ...lesson.question, isSpoken: event.type === 'speechBegan' } };
     case 'meaningToggled':
       return { ...lesson, question: { ...lesson.question, showsMeaning: !lesson.question.showsMeaning } };
     case 'rightSoundEnded':

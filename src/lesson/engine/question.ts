@@ -30,7 +30,7 @@ export interface Question {
   timesAsked: number;
   /** The learner has stopped the sound. */
   isSilenced: boolean;
-  /** The learner is reading aloud, so no recording is played. */
+  /** The microphone listens to the learner, so no recording is played. */
   isSpoken: boolean;
   lastAnswer: { text: string; at: number } | null;
   /** Increased each time the active word's field should take the focus. */

@@ -28,6 +28,7 @@ type SpeakLearnSectionProps = {
   textHeight: number;
   onTextHeight: (height: number) => void;
   onBeforeRecordStart: () => unknown;
+  onRecordEnd: () => void;
   /** Called once for each score. */
   onEvaluation: (evaluation: SoeEvaluation) => void;
   onNextQuestion: () => void;
@@ -35,11 +36,11 @@ type SpeakLearnSectionProps = {
 
 /** Remounted for each question, which ends a recording that is still running. */
 export function SpeakLearnSection(props: SpeakLearnSectionProps) {
-  const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onNextQuestion } = props;
+  const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onRecordEnd, onNextQuestion } = props;
   const { dark } = useAppTheme();
   const { height } = useWindow();
   const waveStyle = useRecordingWaveStyle();
-  const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart });
+  const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart, onRecordEnd });
   const consent = useVoiceConsent();
   const { evaluation, resetCurrentSentence: reset } = speech;
 

@@ -38,6 +38,7 @@ export function SpeakingExercise() {
         send({ type: 'speechBegan' });
         stopKeyboardAudio();
       }}
+      onRecordEnd={() => send({ type: 'speechEnded' })}
       onEvaluation={({ total }) =>
         send({ type: 'judged', rate: roundDecimal(total / 100, 3), isPassed: total >= PASS_MARK })
       }
