@@ -36,10 +36,11 @@ export function useDictationLayout(height: number) {
 }
 
 function fitCard(card: Omit<DictationCard, 'closeness'>, hints: WordHints, room: number) {
+  const most = card.hasKeyboard ? MAX_CLOSENESS : 1; // beside an on-screen keyboard, the words are small already
   for (let closeness = 0; ; closeness += 1) {
     const layout = layOutDictation({ ...card, closeness });
     const estimate = estimateCardHeight(layout, { words: card.words, hints });
-    const canShrink = closeness < MAX_CLOSENESS;
+    const canShrink = closeness < most;
     if (estimate <= room || !canShrink) return { layout, estimate, canShrink };
   }
 }
@@ -50,7 +51,7 @@ function useRoom(height: number) {
   const place = `${state}:${height}`;
   const [last, setLast] = useState({ place, room: Infinity });
   return {
-    room: last.place === place ? Math.min(last.room, height || Infinity) : height || Infinity,
+    room: Math.min(height || Infinity, last.place === place ? last.room : Infinity),
     shrink: (room: number) => setLast({ place, room }),
   };
 }
