@@ -23,7 +23,7 @@ const press = async (page: Page, ...names: (string | RegExp)[]) => {
 };
 const dialog = (page: Page) => expect(page.getByRole('dialog')).toBeVisible();
 
-type Way = { address: string; mode?: PracticeMode; reach?: (page: Page) => Promise<unknown> };
+type Way = { address: string; mode?: PracticeMode; isWhole?: boolean; reach?: (page: Page) => Promise<unknown> };
 type State = Way & {
   expectedText: string | RegExp;
 };
@@ -31,8 +31,9 @@ type State = Way & {
 const test = journey.extend<{ go(way: Way): Promise<void> }>({
   async go({ page, openSignedIn, expectedErrors }, use) {
     expectedErrors.push(MISSING_WORD_PICTURE);
-    await use(async ({ address, mode = DEFAULT_PRACTICE_SETTINGS.mode, reach }) => {
-      await openSignedIn(address, { settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode } } });
+    await use(async ({ address, mode = DEFAULT_PRACTICE_SETTINGS.mode, isWhole: fullSentenceOnly = false, reach }) => {
+      const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode, fullSentenceOnly };
+      await openSignedIn(address, { settings: { practiceSettings } });
       await reach?.(page);
     });
   },
@@ -155,6 +156,28 @@ for (const [name, way, question] of [
     await expect(field).toBeInViewport({ ratio: name === 'a copied text' ? 0.3 : 0.9 });
   });
 }
+
+test.describe("on a laptop, between its browser's bars", () => {
+  test.use({ viewport: { width: 1280, height: 585 }, isMobile: false, hasTouch: false });
+
+  test('a long dictated sentence stands whole below its question, and below its answer', async ({ page, go }) => {
+    await go({ address: LONG_TEXT, mode: 'dictation', isWhole: true });
+    const question = page.getByRole('heading', { name: /屠呦呦/ });
+    const meaningOfLastWord = page.getByText('疟疾', { exact: true });
+    await expect(meaningOfLastWord).toBeInViewport({ ratio: 1 });
+    await press(page, '显示答案');
+    await expect(page.getByRole('group', { name: '答案' })).toBeVisible();
+    await expect(meaningOfLastWord).toBeInViewport({ ratio: 1 });
+    await expect(question).toBeInViewport({ ratio: 1 });
+  });
+
+  test('a long sentence to read aloud is as large as the page has room for', async ({ page, go }) => {
+    await go({ address: LONG_TEXT, mode: 'speaking' });
+    const last = page.getByText('malaria.', { exact: true });
+    await expect(last).toBeInViewport({ ratio: 1 });
+    expect(await last.evaluate((word) => parseFloat(getComputedStyle(word).fontSize))).toBeGreaterThan(40);
+  });
+});
 
 test('on a phone held sideways, the coach is read beside the keyboard', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');

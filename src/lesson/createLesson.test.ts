@@ -85,6 +85,15 @@ describe('an open lesson', () => {
     expect(heard).toEqual(before);
   });
 
+  it('says nothing while the microphone listens, and can be heard again afterwards', async () => {
+    const { lesson, heard } = open();
+    await settled();
+    for (const type of ['speechBegan', 'soundAsked', 'speechEnded'] as const) lesson.send({ type });
+    expect(heard).toEqual(['pear?', '-']);
+    lesson.send({ type: 'soundAsked' });
+    expect(heard).toEqual(['pear?', '-', 'pear?']);
+  });
+
   it('ends by itself after the last answer', async () => {
     const { lesson, clock, saved } = open({ autoNextQuestion: true });
     await settled();

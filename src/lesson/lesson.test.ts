@@ -41,11 +41,28 @@ describe('moving on', () => {
     const learner = openLesson(['one two', 'three'], 'choose').wait(1000);
     for (const order of orders) {
       if (order === 'submitted') learner.send({ type: 'judged', rate: 0, isPassed: false });
-      else learner.send({ type: 'ordered', isRight: order });
+      else learner.send({ type: 'ordered', order: ['w-0'], isRight: order });
     }
     const { key } = learner.lesson.items[0]!;
     expect(learner.send({ type }).lesson.answers[key]?.accuracyRate).toBe(rate);
     expect(learner.question.isOrderRight).toBeNull();
+  });
+
+  it.each([
+    ['a half-typed sentence', 'dictation', { type: 'typed', word: 0, text: 'Hi' }],
+    ['a half-copied text', 'copy', { type: 'typed', word: 0, text: 'Hi th' }],
+    ['the words that were placed', 'choose', { type: 'ordered', order: ['w-1'], isRight: false }],
+  ] as const)('still has %s after a look at another question, until the lesson begins anew', (_, mode, begun) => {
+    const learner = openLesson(['One two.', 'Hi there.'], mode).wait(1000).send({ type: 'next' });
+    const { texts, order } = learner.question;
+    const { question } = learner.send(begun).wait(1000).send({ type: 'previous' });
+    expect(question).toMatchObject({ texts, order });
+    const left = learner.wait(1000).send({ type: 'next' }).question;
+    expect(left).toMatchObject(
+      mode === 'choose' ? { order: begun.order } : { texts: expect.arrayContaining([begun.text]) },
+    );
+    const anew = learner.send({ type: 'restarted' }).wait(1000).send({ type: 'next' }).question;
+    expect(anew).toMatchObject({ texts, order });
   });
 
   it('ends once, also when the learner goes on tapping, and records nothing after that', () => {

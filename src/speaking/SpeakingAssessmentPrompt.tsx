@@ -19,14 +19,16 @@ type SpeakingAssessmentPromptProps = {
   accentColor?: string;
   marginTop?: number;
   onBeforeRecordStart?: () => unknown;
+  onRecordEnd?: () => void;
   /** Goes on to the next question. */
   onEnterAction?: () => unknown;
 };
 
 /** A small button under a sentence, to read it aloud for a score. */
 export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
-  const { englishText = '', userId, accentColor, marginTop = 14, onBeforeRecordStart, onEnterAction } = props;
-  const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart });
+  const { englishText = '', userId, accentColor, marginTop = 14, onEnterAction } = props;
+  const { onBeforeRecordStart, onRecordEnd } = props;
+  const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart, onRecordEnd });
   const consent = useVoiceConsent();
   const [isOpen, setIsOpen] = useState(false);
   const { colors } = useAppTheme();

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { AppState } from 'react-native';
 import { useStore } from 'zustand';
 import { env } from '@/app/config/env';
@@ -31,8 +31,11 @@ function openEvaluation() {
   return { evaluation, player };
 }
 
+/** `onRecordEnd` is called when the microphone no longer listens, whatever the reason. */
+type SpeechTask = ReadingTask & { onRecordEnd?: () => void };
+
 /** `meter` and `replay` are returned as stores, since they change many times a second. */
-export function useSoeSpeechEvaluation(task: ReadingTask) {
+export function useSoeSpeechEvaluation({ onRecordEnd, ...task }: SpeechTask) {
   const [{ evaluation, player }] = useState(openEvaluation);
   const state = useStore(evaluation);
 
@@ -46,6 +49,10 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
 
   const { isRecording } = state;
   useScreenOn(isRecording);
+
+  const isListening = isRecording || state.status === 'requesting_mic';
+  const tellEnd = useEffectEvent(() => onRecordEnd?.());
+  useEffect(() => (isListening ? () => tellEnd() : undefined), [isListening]);
 
   // Leaving the app discards the recording.
   useEffect(() => {

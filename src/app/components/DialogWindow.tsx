@@ -79,5 +79,5 @@ function KeyStop({ isOpen }: { isOpen: boolean }) {
 export function useLast<Value>(value: Value | null | undefined): Value | null {
   const [last, setLast] = useState(value ?? null);
   if (value && value !== last) setLast(value);
-  return value ?? last;
+  return value || last;
 }

@@ -2,17 +2,28 @@ import { toText } from '@/app/values/values';
 import { currentItem, isTooSoon, record } from './answering';
 import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
-import { beginQuestion } from './question';
+import { beginQuestion, isBegun, NOTHING_ASKED } from './question';
 
-/** Begins a new question with this item, even if it's the current one. */
-export function showItem(lesson: Lesson, index: number, { now, settings }: LessonTurn): Lesson {
+/** Asks this item, even if it's the current one. What was typed for it before is still there. */
+export const showItem = (lesson: Lesson, index: number, turn: LessonTurn): Lesson =>
+  askItem(keepDraft(lesson, turn), index, turn);
+
+function askItem(lesson: Lesson, index: number, { now, settings }: LessonTurn): Lesson {
   const number = lesson.question.number + 1;
-  return {
-    ...lesson,
-    index,
-    due: null,
-    question: beginQuestion({ item: lesson.items[index], mode: lesson.mode, number, now, settings }),
-  };
+  const fresh = beginQuestion({ item: lesson.items[index], mode: lesson.mode, number, now, settings });
+  const draft = lesson.drafts[fresh.itemKey];
+  const question = draft
+    ? { ...draft.question, ...NOTHING_ASKED, number, startedAt: now - draft.spentMs, result: null, isSpoken: false }
+    : fresh;
+  return { ...lesson, index, due: null, question };
+}
+
+/** Keeps the question that the learner leaves, if it's half answered. */
+function keepDraft(lesson: Lesson, { now }: LessonTurn): Lesson {
+  const { question, answers, drafts } = lesson;
+  const isHalfAnswered = isBegun(question) && !(question.itemKey in answers);
+  const draft = isHalfAnswered ? { question, spentMs: now - question.startedAt } : undefined;
+  return { ...lesson, drafts: { ...drafts, [question.itemKey]: draft } };
 }
 
 const isOpen = (lesson: Lesson, item: Item, { isMastered }: LessonTurn): boolean =>
@@ -73,9 +84,10 @@ export function restart(lesson: Lesson, turn: LessonTurn): Lesson {
     ...lesson,
     answers: {},
     firstRates: {},
+    drafts: {},
     stage: 'working',
     isPaused: false,
     startedAt: turn.now,
   };
-  return showItem(fresh, 0, turn);
+  return askItem(fresh, 0, turn);
 }

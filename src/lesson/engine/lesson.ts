@@ -40,6 +40,8 @@ export type Lesson = {
   answers: Answers;
   /** The first score of each item in this visit, by `item.key`; later scores aren't saved. */
   firstRates: Readonly<Record<string, number>>;
+  /** Questions that the learner left half answered, by `item.key`. */
+  drafts: Readonly<Partial<Record<string, { question: Question; spentMs: number }>>>;
   index: number;
   question: Question;
   stage: LessonStage;
@@ -66,8 +68,8 @@ export type LessonEvent =
   | { type: 'submitted'; reveals?: boolean }
   /** Sent by exercises that score answers themselves (ordering, speaking). */
   | { type: 'judged'; rate: number; isPassed: boolean }
-  /** Sent by the ordering exercise while words are moved; null: none is placed. */
-  | { type: 'ordered'; isRight: boolean | null }
+  /** Sent by the ordering exercise while words are moved; `isRight` is null if none is placed. */
+  | { type: 'ordered'; order: readonly string[]; isRight: boolean | null }
   /** An item was played in the walkman mode. */
   | { type: 'heard'; item: number }
   /** The learner left the question by the "next" button: a right answer in the fields is submitted first. */
@@ -79,6 +81,8 @@ export type LessonEvent =
   | { type: 'soundAsked' }
   | { type: 'soundStopped' }
   | { type: 'speechBegan' }
+  /** Also sent if the lesson was paused meanwhile. */
+  | { type: 'speechEnded' }
   | { type: 'meaningToggled' }
   | { type: 'rightSoundEnded'; question: number }
   | { type: 'completionSaved' }
@@ -109,6 +113,7 @@ export const startLesson = ({ place, mode, now }: LessonStart): Lesson => ({
   items: [],
   answers: {},
   firstRates: {},
+  drafts: {},
   index: 0,
   question: beginQuestion({ item: undefined, mode, number: 0, now, settings: undefined }),
   stage: 'loading',
@@ -176,7 +181,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'judged':
       return judge(lesson, event, turn);
     case 'ordered':
-      return { ...lesson, question: { ...lesson.question, isOrderRight: event.isRight } };
+      return { ...lesson, question: { ...lesson.question, order: event.order, isOrderRight: event.isRight } };
     case 'heard':
       return recordHeardItem(lesson, lesson.items[event.item], turn);
     case 'left':
@@ -188,13 +193,15 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'jumped':
       return jumpTo(submitDue(lesson, turn), event.index, turn);
     case 'soundAsked': {
+      if (lesson.question.isSpoken) return lesson;
       const timesAsked = lesson.question.timesAsked + 1;
       return { ...lesson, question: { ...lesson.question, timesAsked, isSilenced: false } };
     }
     case 'soundStopped':
       return { ...lesson, question: { ...lesson.question, isSilenced: true } };
     case 'speechBegan':
-      return { ...lesson, question: { ...lesson.question, isSpoken: true } };
+    case 'speechEnded':
+      return { ...lesson, question: { ...lesson.question, isSpoken: event.type === 'speechBegan' } };
     case 'meaningToggled':
       return { ...lesson, question: { ...lesson.question, showsMeaning: !lesson.question.showsMeaning } };
     case 'rightSoundEnded':
@@ -237,6 +244,7 @@ function chooseMode(lesson: Lesson, mode: Mode, { now, settings }: LessonTurn): 
     index,
     answers: {},
     firstRates: {},
+    drafts: {},
     due: null,
     stage: lesson.items.length ? 'restoring' : lesson.stage,
     question: beginQuestion({ item: lesson.items[index], mode, number, now, settings }),

@@ -7,6 +7,8 @@ import type { Mode } from './mode';
 export interface Question {
   /** Different for each question, so that late events of an earlier one can be ignored. */
   number: number;
+  /** The `key` of the item that is asked. */
+  itemKey: string;
   startedAt: number;
   /** The words of the right answer. */
   words: readonly string[];
@@ -18,6 +20,8 @@ export interface Question {
   /** Words that were wrong in the last answer, with what had been typed there. */
   wrongWords: readonly { word: number; text: string }[];
   misses: number;
+  /** In the ordering exercise: the words that the learner has placed so far. */
+  order: readonly string[];
   /** In the ordering exercise: whether the placed words are the right sentence; null if none is placed. */
   isOrderRight: boolean | null;
   /** Score of the first attempt, from 0 to 1. */
@@ -30,7 +34,7 @@ export interface Question {
   timesAsked: number;
   /** The learner has stopped the sound. */
   isSilenced: boolean;
-  /** The learner is reading aloud, so no recording is played. */
+  /** The microphone listens to the learner, so no recording is played. */
   isSpoken: boolean;
   lastAnswer: { text: string; at: number } | null;
   /** Increased each time the active word's field should take the focus. */
@@ -53,6 +57,7 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
   const { words, skipped } = mode.typing?.begin(item, settings) ?? NOTHING_TYPED;
   const question: Question = {
     number,
+    itemKey: item?.key ?? '',
     startedAt: now,
     words,
     skipped,
@@ -60,6 +65,7 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     activeWord: 0,
     wrongWords: [],
     misses: 0,
+    order: [],
     isOrderRight: null,
     firstRate: null,
     result: null,
@@ -73,6 +79,10 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
   };
   return { ...question, activeWord: Math.max(0, findOpenWord(question, 0)) };
 }
+
+/** Whether the learner has typed or placed a word, or has answered wrongly. */
+export const isBegun = ({ texts, skipped, order, misses }: Question): boolean =>
+  misses > 0 || order.length > 0 || texts.some((text, word) => text !== '' && !skipped[word]);
 
 export const isOneField = ({ words }: Question): boolean => words.length < 2;
 

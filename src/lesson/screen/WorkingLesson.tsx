@@ -8,6 +8,7 @@ import { useLesson } from '@/lesson/machine/lessonContext';
 import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { covered } from '@/platform/covered';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { useHasKeyboard } from '../views/useHasKeyboard';
 import { exercises } from '../modes/exercises';
 import { FocusModeButtons } from './FocusModeButtons';
 import { lessonLayout } from './layout';
@@ -32,7 +33,8 @@ export function WorkingLesson() {
   const isTyped = useLesson((lesson) => lesson.mode.typing !== null && lesson.question.phase === 'asking');
   const hasTips = !useIsLowRoom() || !isTyped;
   const window = useWindow();
-  const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, withKeyboard);
+  const isOnHardware = useHasKeyboard(useLesson(({ isFocused }) => isFocused)) && isTyped;
+  const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, { withKeyboard, isOnHardware });
   useLessonKeys();
   useToldAnswer();
   const Exercise = exercises[mode.id];

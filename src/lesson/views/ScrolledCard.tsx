@@ -21,8 +21,8 @@ export type ScrolledCardProps = {
   /** `head` and `foot` are above and below the card, and don't scroll with it. */
   head?: ReactNode;
   foot?: ReactNode;
-  /** Called when the card is too high to be shown without scrolling. */
-  onOverflow?: () => void;
+  /** Called with the visible share of the card when it's too high to be shown without scrolling. */
+  onOverflow?: (visibleShare: number) => void;
   children: ReactNode;
 };
 
@@ -56,7 +56,8 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
     if (!onOverflow) return;
     // The heights of the card and the scroll view are reported one after the other: wait for both.
     requestAnimationFrame(() => {
-      if (seen.current.height > 0 && cardHeight.current > seen.current.height + 1) onOverflow();
+      const { height } = seen.current;
+      if (height > 0 && cardHeight.current > height + 1) onOverflow(height / cardHeight.current);
     });
   }
   return (

@@ -15,6 +15,9 @@ import { choiceTitle, type SplitMethod, type StoredChoice } from './modes';
 import { StageSections } from './StageSections';
 import { useModePicker } from './useModePicker';
 
+/** So much of the section above the chosen one stays visible, to show that there is one. */
+const SEEN_ABOVE_CHOSEN = 130;
+
 type PracticeCardDialogProps = {
   visible: boolean;
   /** The route key of the page below this dialog, which reopens the dialog when the learner leaves the method guide. */
@@ -79,7 +82,7 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
             <StageSections
               picker={picker}
               onOpenGuide={openGuide}
-              onChosenPlaced={(y) => scroller.current?.scrollTo({ y, animated: false })}
+              onChosenPlaced={(y) => scroller.current?.scrollTo({ y: y - SEEN_ABOVE_CHOSEN, animated: false })}
             />
           )}
         </ScrollView>

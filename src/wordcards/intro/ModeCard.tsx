@@ -37,12 +37,12 @@ export function ModeCard({ chosen, titleDelay, rowDelay, onChoose }: ModeCardPro
   const room = height - insets.top - insets.bottom;
   const mostHeight = Math.max(Math.min(380, room - BAR_HEIGHT), room - 96);
   const isFlat = height < FLAT_WINDOW && width > height;
+  const isLow = height < LOW_WINDOW;
   const size = {
     width: clamp(width - insets.left - insets.right - 24, 280, 520),
-    minHeight: isFlat ? 0 : Math.min(480, mostHeight),
+    minHeight: isLow ? 0 : Math.min(480, mostHeight),
     maxHeight: mostHeight,
   };
-  const isLow = height < LOW_WINDOW;
   return (
     <AnimatedView
       initial={{ opacity: 0, scale: 0.8, rotateY: 15 }}

@@ -1,21 +1,19 @@
 import { StyleSheet, View } from 'react-native';
-import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { currentItem } from '../../engine/answering';
 import { isGradable } from '../../engine/compareAnswers';
 import { useLesson } from '../../machine/lessonContext';
-import { useLessonHost } from '../../machine/lessonHost';
 import { groupWithMarks } from '@/text/tokens';
 import type { DictationLayout } from './cardLayout';
 import { FixedWord, type WordCellProps } from './FixedWord';
 import { HandInHint } from './HandInHint';
 import { WordCell } from './WordCell';
-import { meaningsOf, phoneticsOf } from './wordHints';
+import type { WordHints } from './wordHints';
+
+export type DictationCardProps = { layout: DictationLayout; hints: WordHints };
 
 /** A field for each word to type; the other words are filled in. */
-export function DictationInputSection({ layout }: { layout: DictationLayout }) {
+export function DictationInputSection({ layout, hints }: DictationCardProps) {
   const words = useLesson(({ question }) => question.words);
   const skipped = useLesson(({ question }) => question.skipped);
-  const hints = useHints(words);
   return (
     <View style={[styles.section, { marginTop: layout.margin }]}>
       <View
@@ -59,19 +57,6 @@ function withOwnMarks(group: readonly number[], words: readonly string[], skippe
     return [{ word: first, expected: words[first] + text, last: group.at(-1)! }];
   }
   return group.map((word) => ({ word, expected: words[word]!, last: word }));
-}
-
-/** The phonetics above the words and the meanings below them, only in sentence lessons. */
-function useHints(words: readonly string[]) {
-  const { place } = useLessonHost();
-  const item = useLesson(currentItem);
-  const { withPhonetic, withExplanation, pronunciation } = useLearnSettings(({ bookSettings }) => bookSettings);
-  const isShown = place.courseMode === 'sentenceMode' && !place.isReview;
-  const some = (hints: readonly string[]) => (hints.some(Boolean) ? hints : undefined);
-  return {
-    phonetics: isShown && withPhonetic ? some(phoneticsOf(item, words, pronunciation)) : undefined,
-    meanings: isShown && withExplanation ? some(meaningsOf(item, words)) : undefined,
-  };
 }
 
 const styles = StyleSheet.create({

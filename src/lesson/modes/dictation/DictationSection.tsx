@@ -6,13 +6,13 @@ import { useAnswerColors } from '../../views/colors';
 import { ItemMark } from '../../views/ItemMark';
 import { useToldQuestion } from '../../views/useToldQuestion';
 import type { DictationLayout } from './cardLayout';
-import { DictationInputSection } from './DictationInputSection';
+import { type DictationCardProps, DictationInputSection } from './DictationInputSection';
 
-export function DictationSection({ layout }: { layout: DictationLayout }) {
+export function DictationSection({ layout, hints }: DictationCardProps) {
   return (
     <View style={[styles.card, { paddingLeft: layout.leading }]}>
       <Title layout={layout} />
-      <DictationInputSection layout={layout} />
+      <DictationInputSection layout={layout} hints={hints} />
     </View>
   );
 }

@@ -3,10 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { isGradable } from '../../engine/compareAnswers';
 import { useLesson } from '../../machine/lessonContext';
-import { roundHalfUp } from '@/text/rounding';
 import { blankWidth } from '@/text/wordWidth';
 import { useWordStyle } from '../../views/lessonSizes';
 import { useReveal } from '../../views/ScrolledCard';
+import { HINT_GAP, hintLineHeight } from './cardHeight';
 import type { DictationLayout } from './cardLayout';
 
 export type WordCellProps = {
@@ -45,7 +45,7 @@ export function WordStack({ layout, word, phonetic, meaning, repeatsFieldLabel =
 }
 
 const HintLine = ({ text, size, style }: { text: string; size: number; style: object }) => (
-  <Text numberOfLines={1} style={[{ fontSize: size, lineHeight: Math.max(14, roundHalfUp(size * 1.4)) }, style]}>
+  <Text numberOfLines={1} style={[{ fontSize: size, lineHeight: hintLineHeight(size) }, style]}>
     {text || '\u00A0'}
   </Text>
 );
@@ -94,8 +94,8 @@ export function FixedWord({ last, ...props }: FixedWordProps) {
 
 const styles = StyleSheet.create({
   stack: { alignItems: 'center', maxWidth: '100%' },
-  above: { marginBottom: 4 },
-  below: { marginTop: 4 },
+  above: { marginBottom: HINT_GAP },
+  below: { marginTop: HINT_GAP },
   wrongRow: { minHeight: 32, maxWidth: '100%', paddingTop: 4, alignItems: 'center' },
   wrong: { height: 28, maxWidth: '100%', borderRadius: 6, paddingHorizontal: 8, justifyContent: 'center' },
   wrongText: { fontSize: 16, lineHeight: 19, fontWeight: '600' },

@@ -32,8 +32,10 @@ const LEAST_FITTED_SIZE = 12;
 /** In a word lesson, an item with more words than this is laid out like a sentence. */
 const LONGEST_PHRASE = 4;
 
-/** How far a card is shrunk to fit: 1 reduces the gap below the title, 2 reduces all sizes. */
-export type Closeness = 0 | 1 | 2;
+/** How far a card is shrunk to fit: 1 reduces the gap below the title, each further step all sizes. */
+export type Closeness = number;
+export const MAX_CLOSENESS = 9;
+const SCALE_STEP = 0.06;
 
 export type DictationCard = {
   item: { chinese?: unknown };
@@ -62,8 +64,8 @@ export function layOutDictation({
   const { width } = window;
   const { layoutScale } = sizes;
   const isSentence = isSentenceLesson || words.filter(isGradable).length > LONGEST_PHRASE;
-  const isCompact = isSentence && (!hasKeyboard || closeness === 2);
-  const scale = isCompact ? SOFT_KEYBOARD_SCALE : 1;
+  const isCompact = isSentence && (!hasKeyboard || closeness > 1);
+  const scale = !isCompact ? 1 : hasKeyboard ? 1 - SCALE_STEP * (closeness - 1) : SOFT_KEYBOARD_SCALE;
   const wordSize = Math.max(LEAST_WORD_SIZE, roundHalfUp(sizes.english * scale));
 
   const { spacing, titleWidth, titleTextWidth, titleGap } = cardFrameOf(width, {

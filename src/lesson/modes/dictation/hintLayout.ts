@@ -10,6 +10,13 @@ import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
 /** The answer above a question is allowed to fill this share of the height. */
 const MOST_HEIGHT = 0.3;
 const LEAST_LABEL_SIZE = 12;
+const LEAST_TEXT_SIZE = 16;
+
+const LEAST_GRAMMAR_SIZE = 18;
+
+/** The sizes that a long answer can have, as shares of the typed words' size. */
+const TEXT_SIZES = [1, 0.9, 0.8, 0.7];
+const GRAMMAR_SIZES = [...TEXT_SIZES, 0.6, 0.5, 0.4];
 
 type Room = { width: number; /** Height of the exercise, without the on-screen keyboard. */ height: number };
 
@@ -22,12 +29,16 @@ type Grammar = Room & {
 
 /** Layout of the answer with its grammar; null if that doesn't fit at a readable size. */
 export function layOutGrammar({ chunks, width, height, ...drawn }: Grammar): SyntaxLook | null {
-  if (chunks.some((chunk) => widthOf(chunk, lookOf({ width, ...drawn })) > width)) return null;
-  // An answer that is too tall is shown without phonetics and meanings, which the question below has, too.
-  const looks = [drawn, { ...drawn, showsPhonetic: false, showsMeaning: false }].map((one) =>
-    lookOf({ width, ...one }),
-  );
-  return looks.find((look) => heightOf(chunks, look) <= height * MOST_HEIGHT) ?? null;
+  const looks = GRAMMAR_SIZES.flatMap((share) => {
+    const wordSize = Math.max(Math.min(LEAST_GRAMMAR_SIZE, drawn.wordSize), roundHalfUp(drawn.wordSize * share));
+    // An answer that is too tall is shown without phonetics and meanings, which the question below has, too.
+    return [drawn, { ...drawn, showsPhonetic: false, showsMeaning: false }].map((one) =>
+      lookOf({ width, ...one, wordSize }),
+    );
+  });
+  const fits = (look: SyntaxLook): boolean =>
+    chunks.every((chunk) => widthOf(chunk, look) <= width) && heightOf(chunks, look) <= height * MOST_HEIGHT;
+  return looks.find(fits) ?? null;
 }
 
 function lookOf({ width, wordSize, showsPhonetic, showsMeaning }: Omit<Grammar, 'chunks' | 'height'>): SyntaxLook {
@@ -80,14 +91,13 @@ function heightOf(chunks: readonly SyntaxChunk[], look: SyntaxLook): number {
   return estimateSyntaxBlockHeight(chunks, metrics, look.width);
 }
 
-const LEAST_TEXT_SIZE = 16;
 const LINE_HEIGHT = 1.35;
 
 type PlainText = Room & { text: string; fontFamily: string; wordSize: number };
 
 /** As large as the typed words, unless a long sentence would take too much height. */
 export function layOutText({ text, fontFamily, wordSize, width, height }: PlainText) {
-  const sizes = [1, 0.9, 0.8, 0.7].map((share) => Math.max(LEAST_TEXT_SIZE, roundHalfUp(wordSize * share)));
+  const sizes = TEXT_SIZES.map((share) => Math.max(LEAST_TEXT_SIZE, roundHalfUp(wordSize * share)));
   const textWidth = wordWidth(text, fontFamily);
   const heightAt = (size: number) => Math.ceil((textWidth * size) / width) * size * LINE_HEIGHT;
   const wanted = sizes.find((size) => heightAt(size) <= height * MOST_HEIGHT) ?? sizes.at(-1)!;

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { currentItem } from '../../engine/answering';
@@ -6,30 +6,67 @@ import { useLesson } from '../../machine/lessonContext';
 import { useLessonHost } from '../../machine/lessonHost';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { useHasKeyboard } from '../../views/useHasKeyboard';
-import { type Closeness, type DictationLayout, layOutDictation } from './cardLayout';
+import { estimateCardHeight } from './cardHeight';
+import { type DictationCard, layOutDictation, MAX_CLOSENESS } from './cardLayout';
+import { meaningsOf, phoneticsOf, type WordHints } from './wordHints';
 
-export function useDictationLayout(closeness: Closeness): DictationLayout {
+/** Chooses the largest sizes at which the card fits into `height`, which is 0 until it's measured. */
+export function useDictationLayout(height: number) {
   const isSentenceLesson = useLessonHost().place.courseMode === 'sentenceMode';
   const item = useLesson(currentItem);
   const words = useLesson(({ question }) => question.words);
+  const hints = useHints(words);
   const window = useWindow();
   const sizes = useLessonSizes();
   const font = useWordStyle();
   const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
   const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
-  return useMemo(
+  const { room, shrink } = useRoom(height);
+  const { layout, estimate, canShrink } = useMemo(
     () =>
-      layOutDictation({
-        item: item ?? {},
-        words,
-        isSentenceLesson,
-        hasKeyboard,
-        closeness,
-        window,
-        sizes,
-        font,
-        wordFontSizeLevel,
-      }),
-    [item, words, isSentenceLesson, hasKeyboard, closeness, window, sizes, font, wordFontSizeLevel],
+      fitCard(
+        { item: item ?? {}, words, isSentenceLesson, hasKeyboard, window, sizes, font, wordFontSizeLevel },
+        hints,
+        room,
+      ),
+    [item, words, isSentenceLesson, hasKeyboard, window, sizes, font, wordFontSizeLevel, hints, room],
   );
+  const onOverflow = canShrink ? (visibleShare: number) => shrink(estimate * visibleShare) : undefined;
+  return { layout, hints, onOverflow };
+}
+
+function fitCard(card: Omit<DictationCard, 'closeness'>, hints: WordHints, room: number) {
+  const most = card.hasKeyboard ? MAX_CLOSENESS : 1; // beside an on-screen keyboard, the words are small already
+  for (let closeness = 0; ; closeness += 1) {
+    const layout = layOutDictation({ ...card, closeness });
+    const estimate = estimateCardHeight(layout, { words: card.words, hints });
+    const canShrink = closeness < most;
+    if (estimate <= room || !canShrink) return { layout, estimate, canShrink };
+  }
+}
+
+/** The height for the card. It's less than `height` if the card, once drawn, didn't fit, as below a shown answer. */
+function useRoom(height: number) {
+  const state = useLesson(({ question }) => `${question.number}:${question.showsMeaning}`);
+  const place = `${state}:${height}`;
+  const [last, setLast] = useState({ place, room: Infinity });
+  return {
+    room: Math.min(height || Infinity, last.place === place ? last.room : Infinity),
+    shrink: (room: number) => setLast({ place, room }),
+  };
+}
+
+/** The phonetics above the words and the meanings below them, only in sentence lessons. */
+function useHints(words: readonly string[]): WordHints {
+  const { place } = useLessonHost();
+  const item = useLesson(currentItem);
+  const { withPhonetic, withExplanation, pronunciation } = useLearnSettings(({ bookSettings }) => bookSettings);
+  const isShown = place.courseMode === 'sentenceMode' && !place.isReview;
+  return useMemo(() => {
+    const some = (hints: readonly string[]) => (hints.some(Boolean) ? hints : undefined);
+    return {
+      phonetics: isShown && withPhonetic ? some(phoneticsOf(item, words, pronunciation)) : undefined,
+      meanings: isShown && withExplanation ? some(meaningsOf(item, words)) : undefined,
+    };
+  }, [isShown, item, words, withPhonetic, withExplanation, pronunciation]);
 }

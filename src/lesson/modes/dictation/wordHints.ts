@@ -4,6 +4,9 @@ import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
 
 // Phonetics and meanings for the words of a dictated sentence.
 
+/** The lines above and below the words; undefined if a line isn't shown. */
+export type WordHints = { phonetics: readonly string[] | undefined; meanings: readonly string[] | undefined };
+
 /** One phonetic for each word; empty if they can't be matched to the words. */
 export function phoneticsOf(
   item: Item | undefined,

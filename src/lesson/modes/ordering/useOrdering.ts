@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { shuffleArray } from '@/app/values/lists';
 import { currentItem } from '../../engine/answering';
-import { useLesson, useSendLesson } from '../../machine/lessonContext';
+import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 import type { BoardLayout } from './boardLayout';
 import { computeProjected, type DropHint, type Entry, type Rect, resolveRowAwareDropHint } from './dropHint';
 import { isRightOrder, splitSentenceToWords } from './wordChips';
@@ -20,14 +20,17 @@ export function useOrdering() {
   const item = useLesson(currentItem);
   const [words] = useState(() => splitSentenceToWords(item ?? {}));
   const [slots] = useState(() => shuffleArray(words, Math.random));
-  const [chosen, setChosen] = useState<readonly string[]>([]);
+  const machine = useLessonMachine();
+  const [chosen, setChosen] = useState(() => machine.getState().question.order);
   // While this is true, the board shows the right order instead of the learner's.
   const isSolved = useLesson(({ question }) => question.showsMeaning || question.phase === 'answer');
   const solution = useMemo(() => words.map(({ id }) => id), [words]);
   const isRight = isRightOrder(words, chosen);
   const isEmpty = !chosen.length;
-  const send = useSendLesson();
-  useEffect(() => send({ type: 'ordered', isRight: isEmpty ? null : isRight }), [isEmpty, isRight, send]);
+  useEffect(
+    () => machine.send({ type: 'ordered', order: chosen, isRight: isEmpty ? null : isRight }),
+    [chosen, isEmpty, isRight, machine],
+  );
 
   const [preview, setPreview] = useState<readonly string[] | null>(null);
   const [dragged, setDragged] = useState<string | null>(null);

@@ -24,7 +24,11 @@ type SpeakLearnSectionProps = {
   chineseText: string;
   userId: string | null;
   isScreenFocused: boolean;
+  /** Height of the text; 0 until it's measured. */
+  textHeight: number;
+  onTextHeight: (height: number) => void;
   onBeforeRecordStart: () => unknown;
+  onRecordEnd: () => void;
   /** Called once for each score. */
   onEvaluation: (evaluation: SoeEvaluation) => void;
   onNextQuestion: () => void;
@@ -32,11 +36,11 @@ type SpeakLearnSectionProps = {
 
 /** Remounted for each question, which ends a recording that is still running. */
 export function SpeakLearnSection(props: SpeakLearnSectionProps) {
-  const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onNextQuestion } = props;
+  const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onRecordEnd, onNextQuestion } = props;
   const { dark } = useAppTheme();
   const { height } = useWindow();
   const waveStyle = useRecordingWaveStyle();
-  const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart });
+  const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart, onRecordEnd });
   const consent = useVoiceConsent();
   const { evaluation, resetCurrentSentence: reset } = speech;
 
@@ -69,6 +73,8 @@ export function SpeakLearnSection(props: SpeakLearnSectionProps) {
         evaluation={evaluation}
         problem={speech.micCaptureErrorMessage ? '' : speech.errorMessage}
         hint={speech.showTooShortHint ? TOO_SHORT : ''}
+        height={props.textHeight}
+        onHeight={props.onTextHeight}
       />
       {height >= LEAST_HEIGHT_WITH_WAVE && (
         <View style={styles.wave}>

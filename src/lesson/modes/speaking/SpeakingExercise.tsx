@@ -1,4 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
+import { useState } from 'react';
 import { currentItem } from '../../engine/answering';
 import { displayTextsOf } from '../../engine/displayTexts';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
@@ -23,6 +24,7 @@ export function SpeakingExercise() {
   const isPaused = useLesson((lesson) => lesson.isPaused);
   // While a panel such as the settings is open, nothing is recorded and no score is shown.
   const isCovered = useLessonPanels(({ open }) => open !== null);
+  const [textHeight, setTextHeight] = useState(0); // here, because each question mounts the text anew
   return (
     <SpeakLearnSection
       key={question}
@@ -30,10 +32,13 @@ export function SpeakingExercise() {
       chineseText={chinese}
       userId={userId}
       isScreenFocused={isSeen && !isPaused && !isCovered}
+      textHeight={textHeight}
+      onTextHeight={setTextHeight}
       onBeforeRecordStart={() => {
         send({ type: 'speechBegan' });
         stopKeyboardAudio();
       }}
+      onRecordEnd={() => send({ type: 'speechEnded' })}
       onEvaluation={({ total }) =>
         send({ type: 'judged', rate: roundDecimal(total / 100, 3), isPassed: total >= PASS_MARK })
       }

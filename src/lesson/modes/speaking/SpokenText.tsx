@@ -7,8 +7,9 @@ import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { useToldQuestion } from '../../views/useToldQuestion';
 import { ToldAsOne } from '@/platform/toldAsOne';
 import { PASS_MARK, referenceWords, type SoeEvaluation } from '@/speaking/score';
+import { estimateWrappedRowCount, resolveTranslationTitleFontSizeByWordSize } from '@/text/fontFit';
 import { roundHalfUp } from '@/text/rounding';
-import { unbrokenSize } from '@/text/wordWidth';
+import { unbrokenSize, wordWidth } from '@/text/wordWidth';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
@@ -26,10 +27,9 @@ const scoreColor = (score: number): string => {
 const HIGH_WINDOW = 860;
 /** Below this window height, lines are closer together: a learner can't scroll while reading aloud. */
 const LOW_WINDOW = 700;
-/** Largest font sizes in a low window, for the sentence and for its Chinese meaning. */
-const LOW_SENTENCE_SIZE = 22;
-const LOW_TITLE_SIZE = 17;
-const MAX_LARGE_WORDS = 3;
+/** In a low window, a text shrinks to these sizes before its end has to be scrolled to. */
+const LEAST_SENTENCE_SIZE = 22;
+const LEAST_TITLE_SIZE = 17;
 /** Below this window width, a long sentence has a smaller font and closer lines. */
 const NARROW_WIDTH = 500;
 const MAX_WORDS_WHEN_NARROW = 12;
@@ -40,10 +40,38 @@ const SIDES = 64;
 const HEAVY_GAP = 0.05;
 const SMALLER_AT_MOST = 0.85;
 
+/** In a low window, the distances between the words. */
+const CLOSE_LINES = { columnGap: 14, rowGap: 10 };
+/** In a low window, the height of the margins and of a line below the words, such as "录音太短，请再试一次". */
+const BESIDE_TEXT = 88;
+
 /** Makes the text smaller rather than leave a single character on the last line. */
 function fitLine(text: string, size: number, room: number): number {
   const fitting = Math.floor(room / Math.max(1, text.length));
   return fitting < size * SMALLER_AT_MOST ? size : Math.min(size, fitting);
+}
+
+const lineOf = (wordSize: number): number => roundHalfUp(wordSize * 1.24);
+const titleLineOf = (titleSize: number): number => Math.max(24, roundHalfUp(titleSize * 1.42));
+
+type Text = { words: readonly string[]; chinese: string; fontFamily: string };
+
+/** The largest font size up to `wanted` at which the whole text is visible. */
+function fitRoom({ words, chinese, fontFamily }: Text, wanted: number, width: number, height: number): number {
+  const widths = words.map((word) => wordWidth(word, fontFamily) + word.length * HEAVY_GAP);
+  const fits = (size: number): boolean => {
+    const rows = estimateWrappedRowCount(
+      widths.map((word) => word * size),
+      width,
+      CLOSE_LINES.columnGap,
+    );
+    const titleSize = resolveTranslationTitleFontSizeByWordSize(size);
+    const titleRows = Math.ceil((chinese.length * titleSize) / width);
+    return rows * (lineOf(size) + CLOSE_LINES.rowGap) + titleRows * titleLineOf(titleSize) + BESIDE_TEXT <= height;
+  };
+  let size = wanted;
+  while (size > LEAST_SENTENCE_SIZE && !fits(size)) size -= 1;
+  return size;
 }
 
 type SpokenTextProps = {
@@ -52,25 +80,29 @@ type SpokenTextProps = {
   evaluation: SoeEvaluation | null;
   problem: string;
   hint: string;
+  /** Height of this view; 0 until it's measured. */
+  height: number;
+  onHeight: (height: number) => void;
 };
 
 /** The text to read aloud. After the recording, each word shows its score. */
-export function SpokenText({ english, chinese, evaluation, problem, hint }: SpokenTextProps) {
+export function SpokenText({ english, chinese, evaluation, problem, hint, height, onHeight }: SpokenTextProps) {
   const { colors } = useAppTheme();
-  const { width, height } = useWindow();
+  const window = useWindow();
+  const room = window.width - SIDES;
   const sizes = useLessonSizes();
   const { color: _, ...font } = useWordStyle();
-  const isTight = evaluation !== null && height <= HIGH_WINDOW;
+  const isTight = evaluation !== null && window.height <= HIGH_WINDOW;
   const words = referenceWords(english);
   const scores = evaluation?.wordScores ?? [];
   const told = words.map((word, index) => (scores[index] === undefined ? word : `${word} ${scores[index]}%`)).join(' ');
   useToldQuestion(chinese, english);
-  const isLow = height < LOW_WINDOW || (width < NARROW_WIDTH && words.length > MAX_WORDS_WHEN_NARROW);
-  const isCramped = isLow && words.length > MAX_LARGE_WORDS;
-  const wantedTitle = Math.min(roundHalfUp(sizes.title), isCramped ? LOW_TITLE_SIZE : Infinity);
-  const titleSize = fitLine(chinese, wantedTitle, width - SIDES);
-  const wantedSize = Math.min(roundHalfUp(sizes.english), isCramped ? LOW_SENTENCE_SIZE : Infinity);
-  const wordSize = unbrokenSize(english, wantedSize, font.fontFamily, width - SIDES, HEAVY_GAP);
+  const isLow = window.height < LOW_WINDOW || (window.width < NARROW_WIDTH && words.length > MAX_WORDS_WHEN_NARROW);
+  const { fontFamily } = font;
+  const unbroken = unbrokenSize(english, roundHalfUp(sizes.english), fontFamily, room, HEAVY_GAP);
+  const wordSize = isLow ? fitRoom({ words, chinese, fontFamily }, unbroken, room, height) : unbroken;
+  const fittingTitle = isLow ? resolveTranslationTitleFontSizeByWordSize(wordSize, LEAST_TITLE_SIZE) : Infinity;
+  const titleSize = fitLine(chinese, roundHalfUp(Math.min(sizes.title, fittingTitle)), room);
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow(0);
   return (
@@ -78,7 +110,11 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
       <ScrollView
         ref={page}
         {...watched}
-        style={styles.page}
+        onLayout={(event) => {
+          watched.onLayout(event);
+          onHeight(event.nativeEvent.layout.height);
+        }}
+        style={[styles.page, !height && styles.unmeasured]}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, isTight && styles.fromTop]}
       >
@@ -86,13 +122,13 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
           role="heading"
           style={[
             styles.title,
-            { fontSize: titleSize, lineHeight: Math.max(24, roundHalfUp(titleSize * 1.42)) },
+            { fontSize: titleSize, lineHeight: titleLineOf(titleSize) },
             { marginBottom: isTight || isLow ? 18 : 32, color: colors.onBackground },
           ]}
         >
           {chinese || '暂无中文翻译'}
         </Label>
-        <ToldAsOne text={told} onLayout={onWordsLayout} style={[styles.words, isLow && styles.closeLines]}>
+        <ToldAsOne text={told} onLayout={onWordsLayout} style={[styles.words, isLow && CLOSE_LINES]}>
           {words.map((word, index) => {
             const score = scores[index];
             return (
@@ -101,7 +137,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
                   style={[
                     font,
                     styles.bold,
-                    { fontSize: wordSize, lineHeight: roundHalfUp(wordSize * 1.24), color: colors.onBackground },
+                    { fontSize: wordSize, lineHeight: lineOf(wordSize), color: colors.onBackground },
                   ]}
                 >
                   {word}
@@ -131,11 +167,11 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignSelf: 'stretch' },
+  unmeasured: { opacity: 0 },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12, paddingVertical: 12 },
   fromTop: { justifyContent: 'flex-start' },
   title: { fontWeight: '800', textAlign: 'center' },
   words: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 22, rowGap: 24 },
-  closeLines: { columnGap: 14, rowGap: 10 },
   word: { alignItems: 'center', gap: 3 },
   bold: { fontWeight: '800' },
   score: { fontSize: 16, lineHeight: 22, fontWeight: '700' },

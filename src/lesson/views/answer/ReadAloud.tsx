@@ -27,6 +27,7 @@ export function ReadAloud({ marginTop }: { marginTop: number }) {
         stopKeyboardAudio();
         send({ type: 'speechBegan' });
       }}
+      onRecordEnd={() => send({ type: 'speechEnded' })}
       onEnterAction={() => send({ type: 'next' })}
     />
   );
