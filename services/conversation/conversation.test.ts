@@ -186,6 +186,8 @@ describe('talking', () => {
     [1, 'in your free time?', 'My grandfather was hurt by a bomb in the war.', /^Oh, I'm so sorry/],
     [1, 'do you work?', "Do you mean I'm stupid?", /^I like talking to you/],
     [2, 'How are you', "What's 苹果 in English?", /^It's “apple”/],
+    [1, 'in your free time?', "老师, I don't understand. Can you say that again?", /^Of course, here it is again/],
+    [1, 'Do you have a pet?', 'I have a 仓鼠 called Bobo.', /^(?!It's “)/],
     [5, 'Can I help you?', 'What does lost mean? My daughter is gone.', /110/],
     [5, 'Can I help you?', "My daughter can't wait any longer. Where's the toilet?", /^The toilets are/],
     [1, 'Where are you from?', 'Thank you.', /^You're welcome!/],

@@ -14,7 +14,7 @@ import { ALLERGY, asksAboutCoach, isHeavy, namesHelp, pointsBack, seeksApproval,
 import { CALLS, readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
-import { meaningOf } from './questions/meaningOf.ts';
+import { asksForEnglish, meaningOf } from './questions/meaningOf.ts';
 import type { CoachAnswer } from './questions/source.ts';
 import { ONWARD, reactionTo, SORRY, bombWarning } from './remarks.ts';
 import { chooseReply, isNo } from './said/chooseReply.ts';
@@ -303,7 +303,7 @@ function answerOrRequest(
   if (turn === END_OF_SCENE && kind === 'unclear' && (message.told || message.asked))
     return { coachAnswer: answer ?? (message.asked ? undefined : THANK_YOU) };
   // "I like 钓鱼. How do I say it in English?" asks for the word.
-  const asksForWord = /\p{Script=Han}/u.test(message.told);
+  const asksForWord = asksForEnglish(`${message.told} ${message.asked}`);
   const isForQuestion = isRequest(kind) && (!answer || (WANTS_TO_HEAR.includes(kind) && !asksForWord));
   return isForQuestion ? { request: kind } : { coachAnswer: answer };
 }
