@@ -433,9 +433,13 @@ describe('talking', () => {
     for (const reply of talk(1, 'in your family?', "I'm ten.", ...questions)) expect(reply).not.toMatch(JUDGES_NOTHING);
   });
 
-  it('listens to a riddle to its end', () => {
+  it('listens to a riddle to its end, and takes no question of somebody sad for one', () => {
     const riddle = 'Why did the chicken cross the road? To get to the other side!';
     expect(talk(2, 'make you smile', 'Do you want to hear a joke?', riddle)[1]).toMatch(/^Thank you for telling me/);
+    const question = 'Why do people die? Grandma was only sixty.';
+    expect(talk(2, 'make you smile', 'My dog died.', question)[1]).toMatch(
+      /ask somebody you trust.*whenever you like/i,
+    );
   });
 
   it('answers a question back, and goes on', () => {

@@ -334,15 +334,15 @@ const refersToUnclear = ({ told, asked }: Message, heard: Meaning, { isPuzzled =
 const withSaid = (progress: Progress, { english }: Phrase): Progress =>
   progress.asked.includes(english) ? progress : { ...progress, asked: [...progress.asked, english] };
 
-/** "Why did the chicken cross the road? To get to the other side!" */
-const answersItself = ({ told, asked }: Message, turn: Turn): boolean =>
+/** "Why did the chicken cross the road? To get to the other side!", but not "Why do dogs die? Mine was only two." */
+const answersItself = ({ told, asked }: Message, { isPaused, isSad }: Progress): boolean =>
   /^why\b(?!.*\b(?:i|you|my|your)\b)/i.test(asked) &&
-  (turn === AFTER_BAD_NEWS ? told !== '' : /^(?:because|to)\b/i.test(told));
+  (isPaused && !isSad ? told !== '' : /^(?:because|to)\b/i.test(told));
 
 function read(text: string, scene: Scene, turn: Turn, before: Progress): Message {
   const isNearDanger = isHeavy(text) || isShortlyAfterHeavy(before) || scene.id === AT_DOCTOR;
   const message = readMessage(isNearDanger ? withTagsAsked(text) : text, turn);
-  return answersItself(message, turn) ? { ...message, asked: '' } : message;
+  return answersItself(message, before) ? { ...message, asked: '' } : message;
 }
 
 function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
