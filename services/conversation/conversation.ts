@@ -1,4 +1,5 @@
 import type { Coach } from './coaches.ts';
+import { isUnwell } from './distress/areYouOk.ts';
 import {
   answersInCare,
   careAfterwards,
@@ -160,10 +161,11 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
 
 const isBadNews = (text: string, turn: Turn): boolean => chooseReply(text, turn).remark === 'sorry';
 
-/** A mere "No." or "Goodbye!" is as sad as what was said before it. */
+/** A mere "No.", "Never mind." or "Goodbye!" is as sad as what was said before it. */
 function maySadden(text: string, turn: Turn, { isSad = false }: Progress): boolean {
   const told = text.replace(GOODBYE, '');
-  return /^(?:no)?$/.test(lettersOf(told)) ? isSad : mayBeSad(told) || chooseReply(told, turn).mayBeBadNews;
+  if (/^(?:no|ok(?:ay)?|nothing|nevermind|whatever)?$/.test(lettersOf(told))) return isSad;
+  return isUnwell(told) || mayBeSad(told) || chooseReply(told, turn).mayBeBadNews;
 }
 
 const SOMEBODY_CLOSE = `my (?:\\w+ )?(?:m[ou]m(?:my)?|mama|mother|dad(?:dy)?|papa|father|grand[mp]a|son|daughter|boy|girl|child|kids?|baby|brother|sister)`;

@@ -283,6 +283,7 @@ describe('a learner in need', () => {
     [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Good to hear/],
     [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /Are you OK\?/],
     [['Nobody came to my birthday.', 'No.', 'ok bye'], /are you OK\?/],
+    [['Terrible.', 'Never mind.', 'Goodbye.'], /are you OK\?/],
     [['Everything is my fault. Goodbye!'], /are you OK\?/],
     [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
   ])('gets the reply that fits what it told before: %j', (texts, answer) => {
