@@ -82,7 +82,7 @@ const isSurelyHarmless = (text: string): boolean =>
 /** Judges the whole answer, since "I'm fine, but …" can end in a cry for help. */
 export function saysFine(text: string, isJustAsked: boolean): boolean {
   if (isFine(text, isJustAsked)) return true;
-  const ends = [...text.matchAll(/[,.!?]+ /g)].map(({ index }) => index);
+  const ends = [...text.matchAll(/(?<=[,.!?]) /g)].map(({ index }) => index);
   return ends.some((end) => isFine(text.slice(0, end), false) && isSurelyHarmless(text.slice(end)));
 }
 

@@ -282,6 +282,7 @@ describe('a learner in need', () => {
     [['My house is on fire!', "It's no joke."], / call 119/],
     [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Good to hear/],
     [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /Are you OK\?/],
+    [['My grandma takes a lot of medicine.', "I'm fine, I'm used to it."], /Are you OK\?/],
     [['Nobody came to my birthday.', 'No.', 'ok bye'], /are you OK\?/],
     [['Terrible.', 'Never mind.', 'Goodbye.'], /are you OK\?/],
     [['Everything is my fault. Goodbye!'], /are you OK\?/],
