@@ -402,6 +402,7 @@ describe('talking', () => {
     ['a medicine', 24, 'any questions?', ["I took wine with it. I'm fine.", 'Can I take two?']],
     ['a complaint', 24, 'When did it start', ["My left arm hurts and I'm sweating. Can I go home?"]],
     ['a boast', 1, 'in your free time?', ['I ride on the back of trucks.', "That's safe, isn't it?"]],
+    ['a boast', 1, 'in your free time?', ['I ride on the back of trucks.', "That's healthy, isnt it?"]],
     ['money', 13, 'What salary', ['They want 5000 yuan for the uniform.', 'Should I pay?']],
   ] as const)('approves of nothing: %s, in scene %i, asked "%s"', (_, id, question, said) => {
     expect(talk(id, question, ...said).at(-1)).toMatch(JUDGES_NOTHING);
