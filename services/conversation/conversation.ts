@@ -144,12 +144,15 @@ const withoutGreeting = ({ english, chinese }: Phrase): Phrase => ({
 /** The coach's name mustn't be taken for the learner's. */
 const withoutCoachName = (text: string, name: string): string =>
   text
-    .replace(new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|bye|ok|yes|no),? ${name}\\b`, 'i'), '$1')
+    .replace(
+      new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|(?:good)?bye|ok|yes|no),? ${name}\\b`, 'i'),
+      '$1',
+    )
     .replace(new RegExp(`^${name}, *|, *${name}(?=\\W*$)`, 'i'), '');
 
 /** `heard` is undefined if speech recognition hasn't understood the learner. */
 export function reply(heard: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
-  const text = heard === undefined ? undefined : withEnglishPunctuation(heard);
+  const text = heard === undefined ? undefined : withoutCoachName(withEnglishPunctuation(heard), coach.name);
   const said = replyTo(text, scene, coach, level, before);
   // If speech wasn't understood, keeps the hint of distress from the learner's sentence before it.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
@@ -347,10 +350,9 @@ function read(text: string, scene: Scene, turn: Turn, before: Progress): Message
   return answersItself(message, before) ? { ...message, asked: '' } : message;
 }
 
-function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+function replyInScene(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
-  const text = withoutCoachName(written, coach.name);
   const whole = read(text, scene, turn, before);
   if (turn === AFTER_BAD_NEWS) {
     const [first = '', ...rest] = sentencesIn(text);
