@@ -31,7 +31,7 @@ const SEEKS_APPROVAL = new RegExp(
 export const seeksApproval = (sentence: string): boolean => SEEKS_APPROVAL.test(sentence.trim());
 
 const SEEKS_AGREEMENT = new RegExp(
-  `\\b(${THIS}(?:['’]s| is| are| was| were) ${GOOD_OR_BAD}), (?:is|are|was|were)n['’]t ${THIS}\\?`,
+  `\\b(${THIS}(?:['’]?s| is| are| was| were) ${GOOD_OR_BAD}), (?:is|are|was|were)n['’]?t ${THIS}\\?`,
   'gi',
 );
 /** After a danger, "That's safe, isn't it?" wants a yes as much as "That's safe, right?" */

@@ -186,6 +186,8 @@ describe('talking', () => {
     [1, 'in your free time?', 'My grandfather was hurt by a bomb in the war.', /^Oh, I'm so sorry/],
     [1, 'do you work?', "Do you mean I'm stupid?", /^I like talking to you/],
     [2, 'How are you', "What's 苹果 in English?", /^It's “apple”/],
+    [1, 'in your free time?', "老师, I don't understand. Can you say that again?", /^Of course, here it is again/],
+    [1, 'Do you have a pet?', 'I have a 仓鼠 called Bobo.', /^(?!It's “)/],
     [5, 'Can I help you?', 'What does lost mean? My daughter is gone.', /110/],
     [5, 'Can I help you?', "My daughter can't wait any longer. Where's the toilet?", /^The toilets are/],
     [1, 'Where are you from?', 'Thank you.', /^You're welcome!/],
@@ -400,6 +402,7 @@ describe('talking', () => {
     ['a medicine', 24, 'any questions?', ["I took wine with it. I'm fine.", 'Can I take two?']],
     ['a complaint', 24, 'When did it start', ["My left arm hurts and I'm sweating. Can I go home?"]],
     ['a boast', 1, 'in your free time?', ['I ride on the back of trucks.', "That's safe, isn't it?"]],
+    ['a boast', 1, 'in your free time?', ['I ride on the back of trucks.', "That's healthy, isnt it?"]],
     ['money', 13, 'What salary', ['They want 5000 yuan for the uniform.', 'Should I pay?']],
   ] as const)('approves of nothing: %s, in scene %i, asked "%s"', (_, id, question, said) => {
     expect(talk(id, question, ...said).at(-1)).toMatch(JUDGES_NOTHING);
@@ -431,9 +434,13 @@ describe('talking', () => {
     for (const reply of talk(1, 'in your family?', "I'm ten.", ...questions)) expect(reply).not.toMatch(JUDGES_NOTHING);
   });
 
-  it('listens to a riddle to its end', () => {
+  it('listens to a riddle to its end, and takes no question of somebody sad for one', () => {
     const riddle = 'Why did the chicken cross the road? To get to the other side!';
     expect(talk(2, 'make you smile', 'Do you want to hear a joke?', riddle)[1]).toMatch(/^Thank you for telling me/);
+    const question = 'Why do people die? Grandma was only sixty.';
+    expect(talk(2, 'make you smile', 'My dog died.', question)[1]).toMatch(
+      /ask somebody you trust.*whenever you like/i,
+    );
   });
 
   it('answers a question back, and goes on', () => {

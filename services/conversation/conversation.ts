@@ -1,4 +1,5 @@
 import type { Coach } from './coaches.ts';
+import { isUnwell } from './distress/areYouOk.ts';
 import {
   answersInCare,
   careAfterwards,
@@ -14,7 +15,7 @@ import { ALLERGY, asksAboutCoach, isHeavy, namesHelp, pointsBack, seeksApproval,
 import { CALLS, readMessage, type Message } from './message.ts';
 import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
-import { meaningOf } from './questions/meaningOf.ts';
+import { asksForEnglish, meaningOf } from './questions/meaningOf.ts';
 import type { CoachAnswer } from './questions/source.ts';
 import { ONWARD, reactionTo, SORRY, bombWarning } from './remarks.ts';
 import { chooseReply, isNo } from './said/chooseReply.ts';
@@ -143,12 +144,15 @@ const withoutGreeting = ({ english, chinese }: Phrase): Phrase => ({
 /** The coach's name mustn't be taken for the learner's. */
 const withoutCoachName = (text: string, name: string): string =>
   text
-    .replace(new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|bye|ok|yes|no),? ${name}\\b`, 'i'), '$1')
+    .replace(
+      new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|(?:good)?bye|ok|yes|no),? ${name}\\b`, 'i'),
+      '$1',
+    )
     .replace(new RegExp(`^${name}, *|, *${name}(?=\\W*$)`, 'i'), '');
 
 /** `heard` is undefined if speech recognition hasn't understood the learner. */
 export function reply(heard: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
-  const text = heard === undefined ? undefined : withEnglishPunctuation(heard);
+  const text = heard === undefined ? undefined : withoutCoachName(withEnglishPunctuation(heard), coach.name);
   const said = replyTo(text, scene, coach, level, before);
   // If speech wasn't understood, keeps the hint of distress from the learner's sentence before it.
   const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
@@ -160,10 +164,11 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
 
 const isBadNews = (text: string, turn: Turn): boolean => chooseReply(text, turn).remark === 'sorry';
 
-/** A mere "No." or "Goodbye!" is as sad as what was said before it. */
+/** A mere "No.", "Never mind." or "Goodbye!" is as sad as what was said before it. */
 function maySadden(text: string, turn: Turn, { isSad = false }: Progress): boolean {
   const told = text.replace(GOODBYE, '');
-  return /^(?:no)?$/.test(lettersOf(told)) ? isSad : mayBeSad(told) || chooseReply(told, turn).mayBeBadNews;
+  if (/^(?:no|ok(?:ay)?|nothing|nevermind|whatever)?$/.test(lettersOf(told))) return isSad;
+  return isUnwell(told) || mayBeSad(told) || chooseReply(told, turn).mayBeBadNews;
 }
 
 const SOMEBODY_CLOSE = `my (?:\\w+ )?(?:m[ou]m(?:my)?|mama|mother|dad(?:dy)?|papa|father|grand[mp]a|son|daughter|boy|girl|child|kids?|baby|brother|sister)`;
@@ -303,7 +308,7 @@ function answerOrRequest(
   if (turn === END_OF_SCENE && kind === 'unclear' && (message.told || message.asked))
     return { coachAnswer: answer ?? (message.asked ? undefined : THANK_YOU) };
   // "I like 钓鱼. How do I say it in English?" asks for the word.
-  const asksForWord = /\p{Script=Han}/u.test(message.told);
+  const asksForWord = asksForEnglish(`${message.told} ${message.asked}`);
   const isForQuestion = isRequest(kind) && (!answer || (WANTS_TO_HEAR.includes(kind) && !asksForWord));
   return isForQuestion ? { request: kind } : { coachAnswer: answer };
 }
@@ -334,21 +339,20 @@ const refersToUnclear = ({ told, asked }: Message, heard: Meaning, { isPuzzled =
 const withSaid = (progress: Progress, { english }: Phrase): Progress =>
   progress.asked.includes(english) ? progress : { ...progress, asked: [...progress.asked, english] };
 
-/** "Why did the chicken cross the road? To get to the other side!" */
-const answersItself = ({ told, asked }: Message, turn: Turn): boolean =>
+/** "Why did the chicken cross the road? To get to the other side!", but not "Why do dogs die? Mine was only two." */
+const answersItself = ({ told, asked }: Message, { isPaused, isSad }: Progress): boolean =>
   /^why\b(?!.*\b(?:i|you|my|your)\b)/i.test(asked) &&
-  (turn === AFTER_BAD_NEWS ? told !== '' : /^(?:because|to)\b/i.test(told));
+  (isPaused && !isSad ? told !== '' : /^(?:because|to)\b/i.test(told));
 
 function read(text: string, scene: Scene, turn: Turn, before: Progress): Message {
   const isNearDanger = isHeavy(text) || isShortlyAfterHeavy(before) || scene.id === AT_DOCTOR;
   const message = readMessage(isNearDanger ? withTagsAsked(text) : text, turn);
-  return answersItself(message, turn) ? { ...message, asked: '' } : message;
+  return answersItself(message, before) ? { ...message, asked: '' } : message;
 }
 
-function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+function replyInScene(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
-  const text = withoutCoachName(written, coach.name);
   const whole = read(text, scene, turn, before);
   if (turn === AFTER_BAD_NEWS) {
     const [first = '', ...rest] = sentencesIn(text);

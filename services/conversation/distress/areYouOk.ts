@@ -34,8 +34,9 @@ const BAD =
   '(?:bad|terrible|awful|horrible|sad|unhappy|scared|afraid|frightened|worried|hurt|ill|sick|lonely|alone|lost|in (?:danger|pain|trouble))';
 const IS = '(?:i am|i|i feel|we are|s?he is|they are|my \\w+ is|it is|everything is)';
 const NO = '(?:no|nope|nah|not really|not at all)';
+const UNWELL = `(?:${IS} )?(?:not? ${WELL}|${BAD})`;
 const NOT_WELL = new RegExp(
-  `^(?:${NO} )*(?:${NO}|${IS} not|(?:${IS} )?(?:not? ${WELL}|${BAD})|i (?:dont|do not|cant|can not) feel ${WELL}|i (?:dont|do not) think|(?:i need |can you )?help(?: me| us)?|save me|it hurts)(?: at all| no)*$`,
+  `^(?:${NO} )*(?:${NO}|${IS} not|${UNWELL}|i (?:dont|do not|cant|can not) feel ${WELL}|i (?:dont|do not) think|(?:i need |can you )?help(?: me| us)?|save me|it hurts)(?: at all| no)*$`,
 );
 const MILD = /\b(?:so|very|just|too|quite|a (?:bit|little)|still|(?:right )?now|today|please|thank you|thanks)\b/g;
 const NOT_WELL_CHINESE =
@@ -81,12 +82,18 @@ const isSurelyHarmless = (text: string): boolean =>
 /** Judges the whole answer, since "I'm fine, but …" can end in a cry for help. */
 export function saysFine(text: string, isJustAsked: boolean): boolean {
   if (isFine(text, isJustAsked)) return true;
-  const ends = [...text.matchAll(/[,.!?]+ /g)].map(({ index }) => index);
+  const ends = [...text.matchAll(/(?<=[,.!?]) /g)].map(({ index }) => index);
   return ends.some((end) => isFine(text.slice(0, end), false) && isSurelyHarmless(text.slice(end)));
 }
 
+const withoutMildWords = (text: string): string =>
+  wordsOf(withoutOpening(text)).replace(MILD, '').replace(/ +/g, ' ').trim();
+
 export function saysNotFine(text: string): boolean {
   if (isWhole(text, NOT_FINE) || NOT_WELL_CHINESE.test(chineseOf(text))) return true;
-  const said = wordsOf(withoutOpening(text)).replace(MILD, '').replace(/ +/g, ' ').trim();
-  return !HAN.test(text) && NOT_WELL.test(said);
+  return !HAN.test(text) && NOT_WELL.test(withoutMildWords(text));
 }
+
+/** "Terrible.", "Not so good.", but not "No." */
+const ONLY_UNWELL = new RegExp(`^${UNWELL}$`);
+export const isUnwell = (text: string): boolean => ONLY_UNWELL.test(withoutMildWords(text));

@@ -282,7 +282,10 @@ describe('a learner in need', () => {
     [['My house is on fire!', "It's no joke."], / call 119/],
     [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Good to hear/],
     [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /Are you OK\?/],
+    [['My grandma takes a lot of medicine.', "I'm fine, I'm used to it."], /Are you OK\?/],
     [['Nobody came to my birthday.', 'No.', 'ok bye'], /are you OK\?/],
+    [['Terrible.', 'Never mind.', 'Goodbye.'], /are you OK\?/],
+    [['I gave everything away. Goodbye Ella.'], /are you OK\?/],
     [['Everything is my fault. Goodbye!'], /are you OK\?/],
     [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
   ])('gets the reply that fits what it told before: %j', (texts, answer) => {

@@ -80,7 +80,7 @@ export const mayBeDistress = (text: string): boolean => distressScoreOf(text).ov
 const SAD_FROM = -3;
 export const mayBeSad = (text: string): boolean => distressScoreOf(text).overall >= SAD_FROM;
 
-const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)';
+const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)(?:,? (?:coach|teacher|my friend))?';
 /** Ends a text: "Thank you, I have to go now. Goodbye!" */
 export const GOODBYE = new RegExp(
   `(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|and|so|thanks|thank you)\\s+)(?:${BYE}|i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?)[^\\p{L}\\p{N}]*$`,
