@@ -253,6 +253,19 @@ test.describe('on a computer', () => {
     await page.waitForTimeout(500); // a reload would have begun
     await expect(field).toHaveValue('I like');
   });
+
+  test('a conversation that is gone still says so after a coach was heard', async ({
+    page,
+    openSignedIn,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/404/);
+    await openSignedIn('/ai-talk/gone');
+    await expect(page.getByText(/没有找到这次对话/)).toBeVisible();
+    await page.getByRole('button', { name: /^Leo/ }).click();
+    await page.waitForTimeout(500); // his voice has begun
+    await expect(page.getByText(/没有找到这次对话/)).toBeVisible();
+  });
 });
 
 test('that a coach can not be heard is said in the drawer, until the next one speaks', async ({
