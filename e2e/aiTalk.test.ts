@@ -243,7 +243,7 @@ test.describe('on a computer', () => {
     await openSignedIn('/ai-talk');
     await page.getByRole('button', { name: '聊聊音乐' }).first().click();
     const answer = anyAnswerTo(questionsOf('聊聊音乐')[0]!);
-    await page.getByRole('button', { name: answer }).first().click();
+    await page.getByRole('button', { name: answer }).first().dblclick(); // as many learners click
     const field = page.getByRole('textbox', { name: '输入英文' });
     await expect(field).toHaveValue(answer);
     await page.keyboard.press('Enter');
