@@ -243,7 +243,7 @@ test.describe('on a computer', () => {
     await openSignedIn('/ai-talk');
     await page.getByRole('button', { name: '聊聊音乐' }).first().click();
     const answer = anyAnswerTo(questionsOf('聊聊音乐')[0]!);
-    await page.getByRole('button', { name: answer }).first().click();
+    await page.getByRole('button', { name: answer }).first().dblclick(); // as many learners click
     const field = page.getByRole('textbox', { name: '输入英文' });
     await expect(field).toHaveValue(answer);
     await page.keyboard.press('Enter');
@@ -252,6 +252,19 @@ test.describe('on a computer', () => {
     await page.getByRole('button', { name: /^聊聊音乐，/ }).click();
     await page.waitForTimeout(500); // a reload would have begun
     await expect(field).toHaveValue('I like');
+  });
+
+  test('a conversation that is gone still says so after a coach was heard', async ({
+    page,
+    openSignedIn,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/404/);
+    await openSignedIn('/ai-talk/gone');
+    await expect(page.getByText(/没有找到这次对话/)).toBeVisible();
+    await page.getByRole('button', { name: /^Leo/ }).click();
+    await page.waitForTimeout(500); // his voice has begun
+    await expect(page.getByText(/没有找到这次对话/)).toBeVisible();
   });
 });
 

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { ON_MAIN } from '@/app/theme/roles';
+import { keepFocus } from '@/platform/keepFocus';
 import type { Coach, SuggestedAnswer, TalkMessage } from '../aiTalkApi';
 import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
@@ -159,7 +160,7 @@ function SuggestionCard({ answers, isStreaming, isLocked, onSelect }: Suggestion
         </View>
         <Label style={s.hintAnswerTitle}>推荐回答</Label>
       </View>
-      <View style={s.hintAnswerList}>
+      <View {...keepFocus} style={s.hintAnswerList}>
         {answers.map(({ text, translation, audioUrl }) => (
           <View key={text} style={s.hintAnswerPill}>
             <Press

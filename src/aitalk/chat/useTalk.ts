@@ -33,7 +33,12 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   const openLobby = () => navigation.popTo('Main', { screen: 'AiTalk' });
   const openTalk = (id: string) => navigation.replace('AiTalkSession', { sessionId: id });
   const recent = useRecentSessions();
-  const coachPreview = useCoachPreview({ ttsRate: settings.ttsRate, onError: setError });
+  const coachPreview = useCoachPreview({
+    ttsRate: settings.ttsRate,
+    onError(text) {
+      if (text || session) setError(text); // without a conversation, the page says why, instead of seeming to load
+    },
+  });
   useAiTalkUsage({ ...useTalkLearner(), isTracking: isActive && !isRestoring });
 
   const restore = useEffectEvent(async () => {
