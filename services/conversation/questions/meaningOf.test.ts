@@ -53,4 +53,5 @@ it.each([
 
 it('leaves a whole sentence to the coach', () => {
   expect(answerTo("How do I say that it's foggy?")).toBeUndefined();
+  expect(answerTo("Can I come on Sunday and eat what's left?")).toBeUndefined();
 });

@@ -8,7 +8,7 @@ import { readQuestions, type CoachAnswer } from './source.ts';
 
 /** Matches questions that can ask for a meaning or for something else: "What's spicy?" can also ask for a dish. */
 const CAN_ASK_MEANING =
-  /\b(what(?:['’]?s| is| are| means?)|i do(?:n['’]?t| not) know) (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|[.!]*$)/i;
+  /\b(what(?:['’]?s| is| are| means?)|i do(?:n['’]?t| not) know) (?:an? )?["“']?(?!left\b)([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|[.!]*$)/i;
 const SURELY_ASKS_MEANING = [
   /\b(?:what does|meaning of|what means|(?<!\bi )(?:know the word|understand the word|know what)) (?:the word )?["“']?(?:an? )?([a-z-]+(?: [a-z-]+){0,2}?)["”']?(?: means?| is)?(?: in chinese)?\W*$/i,
   /["“']?([a-z-]+(?: [a-z-]+)?)["”']?\s*(?:是什么意思|什么意思|是啥意思|怎么翻译)/i,
