@@ -33,6 +33,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   const seen = useRef({ top: 0, height: 0 });
   const revealed = useRef<Box>(null);
   const cardHeight = useRef(0);
+  const check = useRef(0);
 
   function scrollTo(y: number): void {
     scroller.current?.scrollTo({ y, animated: false });
@@ -54,10 +55,14 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   }
   function checkOverflow(): void {
     if (!onOverflow) return;
-    // The heights of the card and the scroll view are reported one after the other: wait for both.
-    requestAnimationFrame(() => {
-      const { height } = seen.current;
-      if (height > 0 && cardHeight.current > height + 1) onOverflow(height / cardHeight.current);
+    // The heights of the card and the scroll view are reported one after the other, and with reduced motion, browsers
+    // give the fields their new width a frame late: wait until nothing changes.
+    cancelAnimationFrame(check.current);
+    check.current = requestAnimationFrame(() => {
+      check.current = requestAnimationFrame(() => {
+        const { height } = seen.current;
+        if (height > 0 && cardHeight.current > height + 1) onOverflow(height / cardHeight.current);
+      });
     });
   }
   return (
