@@ -55,13 +55,16 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   }
   function checkOverflow(): void {
     if (!onOverflow) return;
-    // The heights of the card and the scroll view are reported one after the other, and with reduced motion, browsers
-    // give the fields their new width a frame late: wait until nothing changes.
     cancelAnimationFrame(check.current);
     check.current = requestAnimationFrame(() => {
+      // With reduced motion, browsers give the fields their new width a frame late.
       check.current = requestAnimationFrame(() => {
-        const { height } = seen.current;
-        if (height > 0 && cardHeight.current > height + 1) onOverflow(height / cardHeight.current);
+        // Measures both anew, since their heights are reported one after the other.
+        scroller.current?.getNativeScrollRef()?.measure((_left, _top, _width, room) => {
+          content.current?.measure((_x, _y, _across, height) => {
+            if (room > 0 && height > room + 1) onOverflow(room / height);
+          });
+        });
       });
     });
   }
