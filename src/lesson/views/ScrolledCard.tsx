@@ -33,6 +33,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   const seen = useRef({ top: 0, height: 0 });
   const revealed = useRef<Box>(null);
   const cardHeight = useRef(0);
+  const check = useRef(0);
 
   function scrollTo(y: number): void {
     scroller.current?.scrollTo({ y, animated: false });
@@ -54,10 +55,17 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   }
   function checkOverflow(): void {
     if (!onOverflow) return;
-    // The heights of the card and the scroll view are reported one after the other: wait for both.
-    requestAnimationFrame(() => {
-      const { height } = seen.current;
-      if (height > 0 && cardHeight.current > height + 1) onOverflow(height / cardHeight.current);
+    cancelAnimationFrame(check.current);
+    check.current = requestAnimationFrame(() => {
+      // With reduced motion, browsers give the fields their new width a frame late.
+      check.current = requestAnimationFrame(() => {
+        // Measures both anew, since their heights are reported one after the other.
+        scroller.current?.getNativeScrollRef()?.measure((_left, _top, _width, room) => {
+          content.current?.measure((_x, _y, _across, height) => {
+            if (room > 0 && height > room + 1) onOverflow(room / height);
+          });
+        });
+      });
     });
   }
   return (
