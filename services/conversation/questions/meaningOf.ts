@@ -20,7 +20,7 @@ const NEVER_EXPLAINED =
 const ASKS_ENGLISH = [
   /(?:\b(?:how|what|know|tell)\b[^.!?]*\b(?:say|call|for)|\bwhat(?:['’]?s| is| does))\s*["“'‘]?(\p{Script=Han}[\p{Script=Han}，]{0,20})(?!.*什么意思)/iu,
   /(\p{Script=Han}{1,20}?)["”'’]?\s*(?:in english|[用的]?(?:英语|英文)(?:怎么|是什么|如何))/iu,
-  /(\p{Script=Han}{1,20})["”'’]?[^\p{Script=Han}]*\b(?:(?:how|what)\b[^\p{Script=Han}]*\b(?:(?:say|call) (?:it|that|this)|called)|(?:it|that|this) in english)\b/iu,
+  /(\p{Script=Han}{1,20})["”'’]?[^\p{Script=Han}]*\b(?:(?:how|what)\b[^\p{Script=Han}]*\b(?:(?:say|call) (?:it|that|this|in)|called)|(?:it|that|this) in english)\b/iu,
 ];
 
 /** What learners ask for, and the taught words lack or translate otherwise: 买单 is "the bill, please". */
