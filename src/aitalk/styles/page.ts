@@ -137,6 +137,7 @@ export const pageStyles = StyleSheet.create({
   centerState: { flex: 1, minHeight: 280, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 20 },
   centerStateText: { fontSize: 14, textAlign: 'center' },
   error: {
+    flexShrink: 0, // otherwise cut off above the long list of coaches on a small phone
     marginVertical: 8,
     paddingHorizontal: 12,
     paddingVertical: 8,
