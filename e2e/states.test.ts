@@ -171,6 +171,12 @@ test.describe("on a laptop, between its browser's bars", () => {
     await expect(question).toBeInViewport({ ratio: 1 });
   });
 
+  test('the chosen way to practise is in sight among the others', async ({ page, go }) => {
+    await go({ address: TEXT, mode: 'dictation', isWhole: true });
+    await press(page, '练习模式');
+    await expect(page.getByRole('radio', { name: /^整句练习/, checked: true })).toBeInViewport({ ratio: 1 });
+  });
+
   test('a long sentence to read aloud is as large as the page has room for', async ({ page, go }) => {
     await go({ address: LONG_TEXT, mode: 'speaking' });
     const last = page.getByText('malaria.', { exact: true });

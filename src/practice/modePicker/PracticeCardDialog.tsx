@@ -15,7 +15,7 @@ import { choiceTitle, type SplitMethod, type StoredChoice } from './modes';
 import { StageSections } from './StageSections';
 import { useModePicker } from './useModePicker';
 
-/** So much of the section above the chosen one stays visible, to show that there is one. */
+/** So much above the chosen mode stays visible, to show that there are others. */
 const SEEN_ABOVE_CHOSEN = 130;
 
 type PracticeCardDialogProps = {

@@ -26,7 +26,7 @@ const BADGES: Record<SectionKey, { text: string; variant?: 'green' } | null> = {
 };
 
 type StageSectionsProps = PickerBodyProps & {
-  /** Called once with the top of the chosen mode's section, to scroll there. */
+  /** Called once with about the top of the chosen mode, to scroll there. */
   onChosenPlaced: (top: number) => void;
 };
 
@@ -35,7 +35,8 @@ export function StageSections({ onChosenPlaced, ...props }: StageSectionsProps) 
   const { dark, colors } = useAppTheme();
   const isPlaced = useRef(false);
   return PRACTICE_MODE_SECTIONS.map(({ key, title, cards }) => {
-    const isChosen = cards.some(({ id }) => id === props.picker.mode);
+    const chosen = cards.findIndex(({ id }) => id === props.picker.mode);
+    const isChosen = chosen >= 0;
     const tone = getSectionTone(key, dark);
     const badge = BADGES[key];
     return (
@@ -44,7 +45,8 @@ export function StageSections({ onChosenPlaced, ...props }: StageSectionsProps) 
         onLayout={({ nativeEvent }) => {
           if (!isChosen || isPlaced.current) return;
           isPlaced.current = true;
-          onChosenPlaced(nativeEvent.layout.y);
+          const { y, height } = nativeEvent.layout;
+          onChosenPlaced(y + (height * chosen) / cards.length);
         }}
         style={[
           own.section,
