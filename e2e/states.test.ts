@@ -163,7 +163,7 @@ test.describe("on a laptop, between its browser's bars", () => {
   test('a long dictated sentence stands whole below its question, and below its answer', async ({ page, go }) => {
     await go({ address: LONG_TEXT, mode: 'dictation', isWhole: true });
     const question = page.getByRole('heading', { name: /屠呦呦/ });
-    const meaningOfLastWord = page.getByText('疟疾', { exact: true });
+    const meaningOfLastWord = page.getByText('疟疾', { exact: true }).last(); // the answer can have it, too
     await expect(meaningOfLastWord).toBeInViewport({ ratio: 1 });
     await press(page, '显示答案');
     await expect(page.getByRole('group', { name: '答案' })).toBeVisible();
