@@ -55,7 +55,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
   function checkOverflow(): void {
     if (!onOverflow) return;
     // The heights of the card and the scroll view are reported one after the other: wait for both.
-    requestAnimationFrame(() => {
+    setTimeout(() => {
       const { height } = seen.current;
       if (height > 0 && cardHeight.current > height + 1) onOverflow(height / cardHeight.current);
     });
