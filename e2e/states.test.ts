@@ -171,6 +171,18 @@ test.describe("on a laptop, between its browser's bars", () => {
     await expect(question).toBeInViewport({ ratio: 1 });
   });
 
+  test('its words are as large as before once the window has its size again', async ({ page, go }) => {
+    await go({ address: LONG_TEXT, mode: 'dictation', isWhole: true });
+    const field = page.getByRole('textbox').first();
+    const sizeOfWords = () => field.evaluate((input) => parseFloat(getComputedStyle(input).fontSize));
+    await expect(field).toBeFocused();
+    const before = await sizeOfWords();
+    await page.setViewportSize({ width: 1280, height: 450 });
+    await expect.poll(sizeOfWords).toBeLessThan(before);
+    await page.setViewportSize({ width: 1280, height: 585 });
+    await expect.poll(sizeOfWords).toBe(before);
+  });
+
   test('a long sentence to read aloud is as large as the page has room for', async ({ page, go }) => {
     await go({ address: LONG_TEXT, mode: 'speaking' });
     const last = page.getByText('malaria.', { exact: true });
