@@ -163,7 +163,7 @@ test.describe("on a laptop, between its browser's bars", () => {
   test('a long dictated sentence stands whole below its question, and below its answer', async ({ page, go }) => {
     await go({ address: LONG_TEXT, mode: 'dictation', isWhole: true });
     const question = page.getByRole('heading', { name: /屠呦呦/ });
-    const meaningOfLastWord = page.getByText('疟疾', { exact: true }).last();
+    const meaningOfLastWord = page.getByText('疟疾', { exact: true }).last(); // the answer can have it, too
     await expect(meaningOfLastWord).toBeInViewport({ ratio: 1 });
     await press(page, '显示答案');
     await expect(page.getByRole('button', { name: '只看文字' }), 'it has its grammar').toBeVisible();
@@ -175,6 +175,18 @@ test.describe("on a laptop, between its browser's bars", () => {
     await go({ address: TEXT, mode: 'dictation', isWhole: true });
     await press(page, '练习模式');
     await expect(page.getByRole('radio', { name: /^整句练习/, checked: true })).toBeInViewport({ ratio: 1 });
+  });
+
+  test('its words are as large as before once the window has its size again', async ({ page, go }) => {
+    await go({ address: LONG_TEXT, mode: 'dictation', isWhole: true });
+    const field = page.getByRole('textbox').first();
+    const sizeOfWords = () => field.evaluate((input) => parseFloat(getComputedStyle(input).fontSize));
+    await expect(field).toBeFocused();
+    const before = await sizeOfWords();
+    await page.setViewportSize({ width: 1280, height: 450 });
+    await expect.poll(sizeOfWords).toBeLessThan(before);
+    await page.setViewportSize({ width: 1280, height: 585 });
+    await expect.poll(sizeOfWords).toBe(before);
   });
 
   test('a long sentence to read aloud is as large as the page has room for', async ({ page, go }) => {

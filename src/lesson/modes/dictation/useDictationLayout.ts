@@ -21,7 +21,7 @@ export function useDictationLayout(height: number) {
   const font = useWordStyle();
   const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
   const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
-  const { room, shrink } = useRoom(height);
+  const { room, shrink } = useRoom(window.width, height);
   const { layout, estimate, canShrink } = useMemo(
     () =>
       fitCard(
@@ -46,13 +46,14 @@ function fitCard(card: Omit<DictationCard, 'closeness'>, hints: WordHints, room:
 }
 
 /** The height for the card. It's less than `height` if the card, once drawn, didn't fit, as below a shown answer. */
-function useRoom(height: number) {
+function useRoom(width: number, height: number) {
   const state = useLesson(({ question }) => `${question.number}:${question.showsMeaning}`);
-  const place = `${state}:${height}`;
+  const place = `${state}:${width}:${height}`;
   const [last, setLast] = useState({ place, room: Infinity });
+  if (last.place !== place) setLast({ place, room: Infinity });
   return {
-    room: Math.min(height || Infinity, last.place === place ? last.room : Infinity),
-    shrink: (room: number) => setLast({ place, room }),
+    room: Math.min(height || Infinity, last.room),
+    shrink: (room: number) => setLast((now) => (now.place === place ? { place, room } : now)),
   };
 }
 
