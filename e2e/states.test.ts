@@ -166,7 +166,7 @@ test.describe("on a laptop, between its browser's bars", () => {
     const meaningOfLastWord = page.getByText('疟疾', { exact: true }).last(); // the answer can have it, too
     await expect(meaningOfLastWord).toBeInViewport({ ratio: 1 });
     await press(page, '显示答案');
-    await expect(page.getByRole('button', { name: '只看文字' }), 'it has its grammar').toBeVisible();
+    await expect(page.getByRole('group', { name: '答案' })).toBeVisible();
     await expect(meaningOfLastWord).toBeInViewport({ ratio: 1 });
     await expect(question).toBeInViewport({ ratio: 1 });
   });

@@ -12,11 +12,12 @@ it.each([
   ['one word on a phone: with how it sounds and what it means', 'desk', 304, 560, true, true],
   ['… and without these beside an open keyboard', 'desk', 304, 300, true, false],
   ['a sentence on a tablet', english, 690, 980, true, true],
+  ['a sentence on a laptop, in smaller letters', english, 1240, 480, true, true, 51],
   ['not a sentence on a phone', english, 304, 560, false, false],
   ['not a block that is wider than the page', 'internationalization responsibilities', 304, 900, false, false],
-])('the grammar shows for %s', (_name, text, width, height, isShown, hasLines) => {
+] as const)('the grammar shows for %s', (_name, text, width, height, isShown, hasLines, wordSize: number = 26) => {
   const shows = { showsPhonetic: true, showsMeaning: true };
-  const look = layOutGrammar({ chunks: grammarOf(text), width, height, wordSize: 26, ...shows });
+  const look = layOutGrammar({ chunks: grammarOf(text), width, height, wordSize, ...shows });
   expect(look !== null).toBe(isShown);
   expect(Boolean(look?.phonetic)).toBe(hasLines);
 });

@@ -12,7 +12,8 @@ const MOST_HEIGHT = 0.3;
 const LEAST_LABEL_SIZE = 12;
 const LEAST_TEXT_SIZE = 16;
 
-const LEAST_GRAMMAR_SIZE = 18;
+/** Its words can be tapped: with smaller letters, they would be too small for a finger. */
+const LEAST_GRAMMAR_SIZE = 21;
 
 /** The sizes that a long answer can have, as shares of the typed words' size. */
 const TEXT_SIZES = [1, 0.9, 0.8, 0.7];

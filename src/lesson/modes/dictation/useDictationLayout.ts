@@ -31,7 +31,8 @@ export function useDictationLayout(height: number) {
       ),
     [item, words, isSentenceLesson, hasKeyboard, window, sizes, font, wordFontSizeLevel, hints, room],
   );
-  const onOverflow = canShrink ? (visibleShare: number) => shrink(estimate * visibleShare) : undefined;
+  // A shown answer gets smaller together with the card, so the card has to shrink by about half of what is missing.
+  const onOverflow = canShrink ? (visibleShare: number) => shrink((estimate * (1 + visibleShare)) / 2) : undefined;
   return { layout, hints, onOverflow };
 }
 
