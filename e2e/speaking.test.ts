@@ -79,3 +79,22 @@ test(
     await expect(result(page)).toBeVisible({ timeout: 30_000 });
   },
 );
+
+test('a long sentence with its scores below comes to rest on a small phone', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 745 });
+  await page.goto('/lesson/Text_success-and-failure');
+  await sayNext('In 1969, Tu Youyou was asked to help find a new medicine for malaria.');
+  await microphone(page).tap();
+  await page.getByRole('button', { name: '同意并开始评测' }).tap();
+  await expect(result(page).getByRole('img', { name: /^总分/ })).toBeVisible({ timeout: 30_000 });
+  const word = page.getByText('malaria.', { exact: true }).first(); // the dialog has it, too
+  const sizes = await word.evaluate(async (element) => {
+    const seen = new Set<string>();
+    for (let frame = 0; frame < 60; frame += 1) {
+      await new Promise(requestAnimationFrame);
+      seen.add(getComputedStyle(element).fontSize);
+    }
+    return [...seen];
+  });
+  expect(sizes).toHaveLength(1);
+});

@@ -106,15 +106,14 @@ export function SpokenText({ english, chinese, evaluation, problem, hint, height
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow(0);
   return (
-    <>
+    <View
+      onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}
+      style={[styles.page, !height && styles.unmeasured]}
+    >
       <ScrollView
         ref={page}
         {...watched}
-        onLayout={(event) => {
-          watched.onLayout(event);
-          onHeight(event.nativeEvent.layout.height);
-        }}
-        style={[styles.page, !height && styles.unmeasured]}
+        style={styles.page}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, isTight && styles.fromTop]}
       >
@@ -161,7 +160,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint, height
           onPress={() => page.current?.scrollTo({ y: nextTop(), animated: true })}
         />
       )}
-    </>
+    </View>
   );
 }
 
