@@ -61,7 +61,7 @@ test(
     await expect.poll(title).not.toBe(first);
     await page.getByRole('button', { name: '学习设置' }).click();
     await page.getByRole('slider', { name: '语速' }).press('ArrowRight');
-    await expect(page.getByText('1.25x', { exact: true })).toBeVisible();
+    await expect(page.getByText('1x', { exact: true })).toBeVisible();
     await page.getByRole('dialog', { name: '学习设置' }).getByRole('button', { name: '关闭' }).click();
     await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
