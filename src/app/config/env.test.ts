@@ -56,8 +56,15 @@ describe('the runtime configuration', () => {
 
   it('finds services beside the page, under any name of its host', () => {
     const secret = '/looks+like/a/path';
-    expect(read({ logoutApiUrl: '/app/logout', reviewCloudFunctionSecret: secret }, 'http://devbox:80')).toMatchObject({
+    const given = {
+      logoutApiUrl: '/app/logout',
+      legalBaseUrl: '/legal',
+      supportUrl: '',
+      reviewCloudFunctionSecret: secret,
+    };
+    expect(read(given, 'http://devbox:80')).toMatchObject({
       LOGOUT_API_URL: 'http://devbox:80/app/logout',
+      SUPPORT_URL: 'http://devbox:80/legal',
       REVIEW_CLOUD_FUNCTION_SECRET: secret,
     });
   });

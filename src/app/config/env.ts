@@ -107,7 +107,7 @@ export function readEnv({ name, version, extra = {}, origin }: PackageConfigurat
     }
     const length = LENGTHS[key] ?? value.length;
     if (value.length !== length) throw new Error(`[ENV] ${key} must have ${length} characters.`);
-    byKey.set(key, value);
+    byKey.set(key, given);
     values[field] = value;
   }
 
