@@ -32,11 +32,11 @@ if (process.platform === 'win32' && process.arch !== 'x64')
 const packages = join(__dirname, '../node_modules');
 const installer = join(packages, '.installer');
 
-/** The file `.installer` holds the process id of a running npm. */
+/** The file `.installer` holds the process id of a running npm. A container that starts again gives the same id anew. */
 function isInstalling() {
   try {
     const id = Number(readFileSync(installer, 'utf8'));
-    return id > 0 && process.kill(id, 0); // after a power failure the file can be empty
+    return id > 0 && id !== process.ppid && process.kill(id, 0); // after a power failure the file can be empty
   } catch {
     return false;
   }

@@ -16,7 +16,8 @@ beforeEach(() => {
 test.each([
   ['begins anew where an installation was cut off', { half: '' }, 0, ['.installer']],
   ['begins anew where a power cut left nothing in the file', { half: '', '.installer': '' }, 0, ['.installer']],
-  ['leaves an installation to whoever is at it', { half: '', '.installer': process.pid }, 1, ['.installer', 'half']],
+  ['begins anew in a container, where ids come again', { half: '', '.installer': process.pid }, 0, ['.installer']],
+  ['leaves an installation to whoever is at it', { half: '', '.installer': process.ppid }, 1, ['.installer', 'half']],
   ['keeps what is whole', { whole: '', '.package-lock.json': '{}' }, 0, ['.package-lock.json', 'whole']],
 ])('%s', (_what, packages, status, left) => {
   mkdirSync(join(folder, 'node_modules'));
