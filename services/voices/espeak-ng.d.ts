@@ -8,6 +8,8 @@ declare module '@echogarden/espeak-ng-emscripten' {
     /** The phonetic transcription of a text, with "_" between the sounds. */
     synthesize_ipa(text: string): { ipa: string };
   }
-  const open: () => Promise<{ eSpeakNGWorker: new () => Promise<Speaker> }>;
+  const open: (options?: {
+    getPreloadedPackage(): ArrayBufferLike;
+  }) => Promise<{ eSpeakNGWorker: new () => Promise<Speaker> }>;
   export default open;
 }

@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
 import type { Speaker } from '@echogarden/espeak-ng-emscripten';
 import { loadOnce } from '../loadOnce.ts';
 import { cut, fromInt16, type Sound } from './sound.ts';
@@ -6,10 +8,14 @@ const SAMPLE_RATE = 22_050;
 const WORDS_PER_MINUTE = 150;
 const SILENCE_LEVEL = 0.01;
 
+const dataFile = createRequire(import.meta.url).resolve('@echogarden/espeak-ng-emscripten/espeak-ng.data');
+
 const loadSpeaker = loadOnce(async (): Promise<Speaker> => {
   // Imported only when needed, since the package is large.
   const { default: openEspeak } = await import('@echogarden/espeak-ng-emscripten');
-  const speaker = await new (await openEspeak()).eSpeakNGWorker();
+  // By itself, the package doesn't find its data in a folder with "#" or "?" in its name.
+  const { buffer } = await readFile(dataFile);
+  const speaker = await new (await openEspeak({ getPreloadedPackage: () => buffer })).eSpeakNGWorker();
   speaker.set_voice('cmn', '', 0, 0, 0);
   speaker.rate = WORDS_PER_MINUTE;
   return speaker;

@@ -1,4 +1,6 @@
+import { spawnSync } from 'node:child_process';
 import {
+  cpSync,
   existsSync,
   globSync,
   mkdirSync,
@@ -11,6 +13,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { startServices, type Services } from '../main.ts';
 import { openRecordings } from './recordings.ts';
@@ -47,6 +50,18 @@ describe('a voice', () => {
       expect(activeLevel(between(slow, to + 30, next - 30)) || 0).toBeLessThan(0.002);
     }
   });
+});
+
+it('Chinese is spoken from a folder with "#" in its name, too', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'C#'));
+  const speaker = 'node_modules/@echogarden/espeak-ng-emscripten';
+  for (const path of ['services/voices/mandarin.ts', 'services/voices/sound.ts', 'services/loadOnce.ts', speaker])
+    cpSync(join(import.meta.dirname, '../..', path), join(folder, path), { recursive: true });
+  const address = pathToFileURL(join(folder, 'services/voices/mandarin.ts')).href;
+  const program = `const { speakMandarin } = await import('${address}'); console.log(await speakMandarin('苹果'))`;
+  const { stdout } = spawnSync(process.execPath, ['--input-type=module', '-e', program], { encoding: 'utf8' });
+  rmSync(folder, { recursive: true });
+  expect(stdout).toContain('sampleRate: 22050');
 });
 
 it('two neighbours that sound alike are both said: "a table for four"', async () => {
