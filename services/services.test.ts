@@ -13,7 +13,7 @@ import type { Fault } from './faults.ts';
 import { ADDRESS_LIFE_MS } from './files.ts';
 import { LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { createServices, startServices, type Services } from './main.ts';
-import { CODE_LIFE_MINUTES, codeLine } from './smsCodes.ts';
+import { CODE_LIFE_MINUTES, codeLine, LOST_REPLY_MS } from './smsCodes.ts';
 import { Device, postEnvelope, sealed } from './testDevice.ts';
 
 const codes = new Map<string, string>();
@@ -85,6 +85,20 @@ describe('signing in', () => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 86_400_000 }); // the clock was ahead, and is right now
     expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({ success: true });
     expect(log.join('\n')).not.toContain(code);
+  });
+
+  it('tells a sibling that their code is used up, however often they enter it, and still counts guesses', async () => {
+    const phone = newPhone();
+    const code = await sendCode(phone);
+    const answer = async (given: string, deviceId = 'tablet') =>
+      (await post('loginWithCodeApiUrl', { phoneNumber: phone, code: given, deviceId })).message;
+    await answer(code, 'phone');
+    for (let attempt = 0; attempt < 10; attempt++) expect(await answer(code)).toContain('过期');
+    const { most } = LIMITS.wrongCode.inNewBrowser;
+    for (let attempt = 0; attempt < most; attempt++) expect(await answer(wrong(code))).toContain('错误');
+    expect(await answer(code)).toContain('次数过多');
+    later(LOST_REPLY_MS / 60_000);
+    expect(await answer(code)).toContain('过期');
   });
 
   it('lets nobody guess codes or passwords, however many are sent and however many tries come at once', async () => {

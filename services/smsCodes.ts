@@ -28,12 +28,9 @@ function validCode(store: Store, phone: string, purpose: CodePurpose | LastUse):
   return sent && sent.expiresAt > Date.now() ? sent.code : undefined;
 }
 
-/** Expired codes are kept for a day, so that learners who enter one are told that it has expired. */
-const KEPT_AFTER_EXPIRY_MS = 86_400_000;
-
 function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, code: string, life: number): void {
   // Deletes all expired codes, or the phone number of somebody without an account would stay for ever.
-  store.sql.run`DELETE FROM codes WHERE expiresAt < ${Date.now() - KEPT_AFTER_EXPIRY_MS}`;
+  store.sql.run`DELETE FROM codes WHERE expiresAt < ${Date.now()}`;
   store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
     VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + life})`;
 }
@@ -92,6 +89,8 @@ export const codeSender =
 export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: string, life = LOST_REPLY_MS): void =>
   keepCode(store, phone, use, proof, life);
 
+const CODE_EXPIRED = '验证码已过期，请重新获取';
+
 /** Returns "again" if the app repeats a used code, because the first reply was lost. */
 export function useCode(
   store: Store,
@@ -103,14 +102,16 @@ export function useCode(
   const { phone } = claimant;
   const sent = validCode(store, phone, purpose);
   const used = last && validCode(store, phone, last.use);
-  if (sent === undefined && used === undefined) {
-    const isExpired = sentCode(store, phone, purpose) !== undefined;
-    throw new Refusal(isExpired ? '验证码已过期，请重新获取' : '验证码不正确，请先获取验证码');
-  }
+  if (sent === undefined && used === undefined) throw new Refusal(CODE_EXPIRED);
   // Counts the attempt before the comparison: whoever has reached the limit must not learn whether a guess was right.
   const wasRight = count(store, hasAsked(store, claimant) ? 'wrongCodeWhereAsked' : 'wrongCode', claimant);
   const isAgain = used !== undefined && used === last?.proof;
-  if (!isAgain && sent !== given) throw new Refusal('验证码错误，请重新输入');
+  if (!isAgain && sent !== given) {
+    if (used?.split(' ').at(-1) !== given) throw new Refusal('验证码错误，请重新输入');
+    // Siblings can share a number: whoever enters their code second isn't wrong, but late.
+    wasRight();
+    throw new Refusal(CODE_EXPIRED);
+  }
   wasRight();
   if (isAgain) return 'again';
   store.sql.run`DELETE FROM codes WHERE phone = ${phone} AND purpose = ${purpose}`;
