@@ -613,6 +613,17 @@ describe('one learner', () => {
     await expect(send(claimant, 'sms')).rejects.toThrow(`${CODE_RESEND_WAIT_SECONDS} 秒后`);
   });
 
+  it('finds in the log why no code was sent, but no phone number, code or key', async () => {
+    const failure = async (_: string, code: string) => {
+      const cause = Object.assign(new Error(`connect ECONNREFUSED 192.0.2.9, ${phone}, ${code}`), { key: 'secret' });
+      throw Object.assign(new Error('fetch failed', { cause }), { body: { phone, code } });
+    };
+    const sent = codeSender(store, failure, false)({ phone, device: 'phone', network: '' }, 'sms');
+    const { message } = (await sent.catch((error: Error) => error)) as Error;
+    expect(message).toContain('connect ECONNREFUSED 192.0.2.9, (phone), (code)');
+    expect(message).not.toMatch(/secret|\d{11}/);
+  });
+
   it('hears of it when the message is never sent, and may try again', async () => {
     vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
     const send = codeSender(store, () => new Promise(() => {}), false);

@@ -62,6 +62,12 @@ export type OnCode = (phone: string, code: string) => unknown;
 /** Shows a code in the terminal when no SMS is sent. */
 export const codeLine = (phone: string, code: string): string => `Code for ${phone}: ${code}`;
 
+/** Not `inspect(error)`: the error of an HTTP client also has the request, with its keys, phone number and code. */
+function stackOf(error: unknown): string {
+  if (!(error instanceof Error)) return String(error);
+  return error.cause ? `${error.stack}\nCause: ${stackOf(error.cause)}` : String(error.stack);
+}
+
 export type SendCode = (claimant: Claimant, purpose: CodePurpose) => Promise<void>;
 
 export const codeSender =
@@ -82,7 +88,8 @@ export const codeSender =
       store.sql.run`UPDATE codes SET expiresAt = expiresAt - ${CODE_RESEND_WAIT_MS}
         WHERE phone = ${phone} AND purpose = ${purpose} AND code = ${code}`;
       for (const uncount of counted) uncount();
-      throw new Error(`No code was sent. ${error instanceof Error ? error.stack : error}`);
+      const reason = stackOf(error).replaceAll(phone, '(phone)').replaceAll(code, '(code)');
+      throw new Error(`No code was sent. ${reason}`);
     }
   };
 
