@@ -9,7 +9,7 @@ const CONSTRAINTS = { channelCount: 1, noiseSuppression: true, echoCancellation:
 async function openMicrophone(): Promise<MediaStream> {
   // `mediaDevices` is missing on pages over plain http, except on localhost.
   const devices = navigator.mediaDevices as MediaDevices | undefined;
-  if (!devices?.getUserMedia) throw namedError(UNSUPPORTED, '当前环境不支持 Web 麦克风采集');
+  if (!devices?.getUserMedia) throw namedError(UNSUPPORTED, '当前环境不支持 Web 麦克风采集。');
   try {
     return await devices.getUserMedia({ audio: CONSTRAINTS });
   } catch (error) {

@@ -32,10 +32,17 @@ const WORDING: readonly { names: readonly string[]; words: RegExp | null; senten
 
 export const silentCapture = (): Error => namedError('NoAudioSignalError', 'silent audio capture');
 
+/** What helps where the browser has no microphone for the page: over plain http, or in some apps; "" for other errors. */
+export const unsupportedAdvice = (error: unknown): string =>
+  error instanceof Error && error.name === 'UnsupportedMicCaptureError'
+    ? '换一个浏览器，或用 https 开头的网址打开，才能使用麦克风。'
+    : '';
+
 /** Tells the learner what to do about a microphone error; "" if no message is needed. */
 export function getMicCaptureErrorMessage(error: unknown): string {
   const name = error instanceof Error ? error.name : '';
   const message = messageOf(error);
   const row = WORDING.find(({ names, words }) => names.some((one) => name.includes(one)) || words?.test(message));
-  return row?.sentence ?? getUserFriendlyErrorMessage(error, '麦克风启动失败，请检查系统输入设备和浏览器权限。');
+  const said = row?.sentence ?? getUserFriendlyErrorMessage(error, '麦克风启动失败，请检查系统输入设备和浏览器权限。');
+  return said + unsupportedAdvice(error);
 }

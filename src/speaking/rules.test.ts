@@ -140,7 +140,7 @@ it.each([
   [namedError('NotFoundError', ''), '未检测到可用麦克风'],
   [new Error('Requested device not found: Permission'), '未检测到可用麦克风'],
   [new Error('PERMISSION missing'), '麦克风权限被拒绝'],
-  [namedError('UnsupportedMicCaptureError', '当前环境不支持 Web 麦克风采集'), '当前环境不支持'],
+  [namedError('UnsupportedMicCaptureError', '当前环境不支持 Web 麦克风采集。'), '采集。换一个浏览器'],
   [new Error('x'), '麦克风启动失败'],
 ])('says what to do about a microphone: %s', (error, expected) => {
   expect(getMicCaptureErrorMessage(error)).toContain(expected);

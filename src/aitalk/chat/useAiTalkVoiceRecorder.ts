@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import { showAlert } from '@/platform/alert';
 import { microphone } from '@/platform/microphone';
+import { unsupportedAdvice } from '@/speaking/microphoneErrors';
 import { createVoiceRecorder, type VoiceRecording } from './voiceRecorder';
 
 const REFUSAL = /NotAllowed|PermissionDenied|Security/;
@@ -10,7 +11,7 @@ function explainRefusal(error: unknown): void {
   const isRefused = error instanceof Error && REFUSAL.test(error.name);
   void showAlert({
     title: isRefused ? '需要麦克风权限' : '录音未启动',
-    message: isRefused ? '请允许麦克风权限后再录音。' : '请检查麦克风权限后重试。',
+    message: isRefused ? '请允许麦克风权限后再录音。' : `请检查麦克风权限后重试。${unsupportedAdvice(error)}`,
     buttons: [{ label: '知道了' }],
   });
 }
