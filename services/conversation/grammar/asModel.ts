@@ -11,10 +11,19 @@ export function asModel(text: string): string | undefined {
     .replace(/\bi\b(?!\.)/g, 'I')
     .replace(/^[a-z]|(?<=[.!?] )[a-z]/g, (letter) => letter.toUpperCase())
     .replace(/\b[a-z]{4,}\b/g, (word) => (needsCapital(word) ? word.charAt(0).toUpperCase() + word.slice(1) : word))
-    .replace(/[\w)]$/, '$&.');
+    .replace(/[\w)]$/, (end, _, unended: string) => end + endMark(unended));
   const model = withoutCommaSplices(written);
   const isJudged = model && !isDoubtful(model) && !unknownCollocations(model).length && keepsTense(model);
   return isJudged ? model : undefined;
+}
+
+const BEGINS_QUESTION =
+  /^(?:how|wh\w+|do|does|did|have|has|had|is|are|am|was|were|can|could|may|will|would|shall|should|must)\b/i;
+
+/** "?" behind "what time is it", but not behind "what a nice day" or "do your homework". */
+function endMark(text: string): '?' | '.' {
+  const last = text.split(/(?<=[.!?,]) /).at(-1)!;
+  return BEGINS_QUESTION.test(last) && matchesSyntax('question', tag(`${last}?`).tags) ? '?' : '.';
 }
 
 /** False if a text changes its tense without naming another time: "I got up. I eat breakfast." */

@@ -78,6 +78,18 @@ test('makes no example of a sentence that is only half mended', () => {
   expect(half.filter(asModel)).toEqual([]);
 });
 
+test.each([
+  ['what time is it', 'What time is it?'],
+  ['I like dogs, do you like dogs', 'I like dogs. Do you like dogs?'],
+  ['how many people are there in your family', 'How many people are there in your family?'],
+  ['what a nice day', 'What a nice day.'],
+  ['how old he is', 'How old he is.'],
+  ['have a nice day', 'Have a nice day.'],
+  ['do your homework', 'Do your homework.'],
+])('ends the example with the right mark: "%s"', (text, model) => {
+  expect(asModel(text)).toBe(model);
+});
+
 test.each(['go, and ', 'clear, '])('keeps nobody waiting for whoever types "%s" over and over', (text) => {
   asModel('I am fine.'); // loads the lists
   const start = performance.now();
