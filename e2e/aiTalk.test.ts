@@ -106,8 +106,8 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
 
 test('who helps can be called at any moment, in every window', async ({ page, openSignedIn }) => {
   const called: string[] = [];
-  await page.exposeFunction('call', (address: string) => void called.push(address));
-  await page.addInitScript('open = (address) => void call(address)');
+  page.on('request', (request) => request.url().startsWith('tel:') && called.push(request.url()));
+  await page.addInitScript('open = () => null'); // as in browsers that allow no new windows
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
   for (const [width, height] of [
@@ -120,7 +120,7 @@ test('who helps can be called at any moment, in every window', async ({ page, op
     await page.getByRole('button', { name: '拨打 119，火警' }).click();
     await page.getByRole('button', { name: '关闭' }).click();
   }
-  expect(called).toEqual(['tel:119', 'tel:119', 'tel:119']);
+  await expect.poll(() => called).toEqual(['tel:119', 'tel:119', 'tel:119']);
   await page.getByRole('button', { name: '求助电话' }).click();
   await expectAccessible(page);
 });
