@@ -11,6 +11,10 @@ export const hasCoachColumn = (width: number): boolean => width >= 1024;
 const LEAST_HEIGHT_WITH_HEADER = 480;
 export const useIsLowWindow = (): boolean => useFreeHeight() < LEAST_HEIGHT_WITH_HEADER;
 
+/** In a chat less tall than this (px), such as on a small phone, the header would hide the suggested answers. */
+const LEAST_TALK_HEIGHT_WITH_HEADER = 721;
+export const useIsLowTalk = (): boolean => useFreeHeight() < LEAST_TALK_HEIGHT_WITH_HEADER;
+
 export const widthClass = (width: number): WidthClass =>
   hasHistoryColumn(width) ? 'wide' : hasCoachColumn(width) ? 'medium' : width >= 760 ? 'narrow' : 'compact';
 

@@ -18,7 +18,7 @@ import { DrawerButtons } from '../panels/DrawerButtons';
 import { Press } from '../Press';
 import { useIconColors, WAITING } from '../styles/colors';
 import { AiTalkThemeProvider, useAiTalkStyles } from '../theme';
-import { hasCoachColumn, hasHistoryColumn, useIsLowWindow } from '../widths';
+import { hasCoachColumn, hasHistoryColumn, useIsLowTalk } from '../widths';
 import ChatComposer from './ChatComposer';
 import ChatMessageList from './ChatMessageList';
 import { HelpButton } from './HelpCard';
@@ -42,8 +42,8 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 14 });
   const keyboardHeight = useKeyboardHeight();
   const closeDrawer = () => setDrawer(null);
-  /** A low window has the header's buttons in the toolbar, to keep the coach's question visible. */
-  const isLow = useIsLowWindow() && !hasCoachColumn(width) && !isFocusMode;
+  /** A low window has the header's buttons in the toolbar, to keep the coach's question and suggested answers visible. */
+  const isLow = useIsLowTalk() && !hasCoachColumn(width) && !isFocusMode;
   /** An open keyboard hides the toolbar, except while loading: the toolbar has the back button. */
   const hasToolbar = !useIsLowRoom() || !talk.isReady;
   const drawerButtons = !isFocusMode && (

@@ -8,7 +8,7 @@ const NEAR_END = 80;
 /** Part of the previous line stays visible, to show that there is more above. */
 const ROOM_ABOVE_LINE = 8;
 /** A list less tall than this (px) scrolls to the coach's question, not to the correction of the learner's sentence. */
-const LEAST_ROOM_FOR_CORRECTION = 320;
+const LEAST_ROOM_FOR_CORRECTION = 425;
 /** Smaller changes (px) of the list's height come from a growing text field, not from a keyboard. */
 const LEAST_KEYBOARD = 100;
 /** The list doesn't scroll up to a correction that arrives later than this after the reply. */
