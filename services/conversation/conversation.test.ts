@@ -62,6 +62,12 @@ describe('scenes', () => {
     },
   );
 
+  it.each(scenes)('$name: "Can you say that again?" repeats the whole question in Chinese, too', ({ turns }) => {
+    for (const { question, richQuestion = question } of turns)
+      for (const { english, chinese } of [question, richQuestion])
+        expect(chinese.split('？').length, chinese).toBeLessThanOrEqual(english.split('?').length);
+  });
+
   it.each(scenes)('$name: after an update with a new question, a talk goes on where it was', (one) => {
     const later = { ...one, turns: [{ ...one.turns[0]!, answers: [] }, ...one.turns] };
     one.turns.forEach(({ answers }, place) => {
