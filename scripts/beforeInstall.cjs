@@ -24,7 +24,7 @@ if (!isEnough)
     `Lexivo needs Node.js 20.19 or 22.13 or later, and this is ${process.versions.node}. Get a newer one from https://nodejs.org, then try again.`,
   );
 // npm runs the commands on the Node that it installs here, Yarn on the one that started it.
-if (/^yarn/.test(process.env.npm_config_user_agent || '') && !process.features.typescript)
+if ((process.env.npm_config_user_agent || '').startsWith('yarn') && !process.features.typescript)
   stop(
     `Yarn runs Lexivo only on Node.js 22.18 or later, and this is ${process.versions.node}. Type npm in place of yarn.`,
   );
