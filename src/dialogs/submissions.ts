@@ -2,7 +2,7 @@ import type { PickedImage } from '@/app/images/imagePicker';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
-import { firstText, type JsonRecord, toText } from '@/app/values/values';
+import { firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 import { slots } from './bookRequest/slots';
 import type { FeedbackKind } from './feedbackKinds';
 import {
@@ -64,8 +64,8 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
     const picture = uploadedFiles[key];
     return picture?.uri ? [{ slotKey: key, picture }] : [];
   });
-  const userId = firstText(user?.id, user?.userId, user?.uid);
-  const phone = firstText(user?.phone, user?.mobile, user?.mobile_no);
+  const userId = firstNonEmpty(user?.id, user?.userId, user?.uid);
+  const phone = firstNonEmpty(user?.phone, user?.mobile, user?.mobile_no);
   if (pictures.length && !(userId && phone)) throw new Error('请先登录后再上传图片');
 
   return Promise.all(

@@ -4,8 +4,8 @@ import { useRef, useState } from 'react';
 import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { loadedLater } from '@/app/components/loadedLater';
 import { SafeAreaView } from '@/app/components/safeArea';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import { useKeys } from '@/app/keys/keyLayers';
 import type { RouteProps } from '@/app/navigation';
 import { usePageBack } from '@/app/screen/useBackLayer';
@@ -26,7 +26,7 @@ const FULL_CARD_WIDTH = 430;
 /** Some keyboards report a key twice: a second Enter within this time is ignored. */
 const ENTER_INTERVAL_MS = 160;
 
-const SharePosterDialog = loadedLater(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
+const SharePosterDialog = withAsyncContent(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
 
 const STARS = Array.from({ length: MOST_STARS }, (_, index) => index + 1);
 const BADGE_RADIUS = 18;

@@ -1,7 +1,7 @@
 import {
   asRecord,
   clamp,
-  firstText,
+  firstNonEmpty,
   isRecord,
   type JsonRecord,
   toCount,
@@ -41,8 +41,8 @@ export function readResult(params: JsonRecord): Result {
   return {
     isWordPractice: params.summarySource === 'word-learn',
     source: toText(params.source),
-    coursePackId: firstText(params.coursePackId, origin.coursePackId),
-    courseId: firstText(params.courseId, origin.courseId),
+    coursePackId: firstNonEmpty(params.coursePackId, origin.coursePackId),
+    courseId: firstNonEmpty(params.courseId, origin.courseId),
     isSentenceMode: params.isSentenceMode === true,
     backPackId: toText(params.backPackId),
     nextCourseId: toText(params.nextCourseId),
@@ -57,7 +57,7 @@ const countOr = (value: unknown, fallback: number): number =>
   Number.isFinite(Number(value ?? Number.NaN)) ? toCount(value) : fallback;
 
 const practiceOf = (params: JsonRecord): ProgressType =>
-  normalizeProgressType(firstText(params.progressType, params.mode));
+  normalizeProgressType(firstNonEmpty(params.progressType, params.mode));
 
 /** Counts the saved answers. If a restart of the practice has deleted them, those passed to the result page count. */
 function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {

@@ -10,7 +10,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
-import type { LayerProps } from '@/app/components/loadedLater';
+import type { LayerProps } from '@/app/components/withAsyncContent';
 import { showAlert } from '@/platform/alert';
 import { DisplaySettings } from './DisplaySettings';
 import { ShortcutSettings } from './shortcuts/ShortcutSettings';

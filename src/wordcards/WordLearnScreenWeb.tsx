@@ -18,7 +18,7 @@ import { useWordLesson } from './useWordLesson';
 /** The page on which the words of a lesson are typed, card by card. */
 export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'>) {
   const { params } = route;
-  const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
+  const hasSettings = useLearnSettings(({ hasHydratedPreferences }) => hasHydratedPreferences);
   useEffect(() => void loadLearnSettings(), []);
   const { start, failure, retry } = useWordLesson(params);
   const [{ shouldLiftCardsStage }] = useState(() =>

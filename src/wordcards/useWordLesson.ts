@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { RouteParams } from '@/app/navigation';
-import { firstText, toText } from '@/app/values/values';
+import { firstNonEmpty, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useWordLearnCourseData } from '@/study/content/useWordLearnCourseData';
 import {
@@ -68,8 +68,8 @@ export function wordLessonPlace(params: WordLearnRouteParams): StudyPlace {
   return {
     courseId,
     coursePackId: isForeign ? '' : toText(coursePackId),
-    courseTitle: firstText(resolveCourseTitle(row), courseTitle, courseName),
-    coursePackName: firstText(coursePackTitle, coursePackName, packNameOf(pack)),
+    courseTitle: firstNonEmpty(resolveCourseTitle(row), courseTitle, courseName),
+    coursePackName: firstNonEmpty(coursePackTitle, coursePackName, packNameOf(pack)),
     courseContent: toText(row?.content),
   };
 }

@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, toText, withoutAccents } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, toText, withoutAccents } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import type { Span } from '@/sound/plan';
 import { pronunciationAccent } from '@/dictionary/addresses';
@@ -29,7 +29,7 @@ function readMeaning(value: unknown): string {
   const meaning = safeParse(value, value);
   if (Array.isArray(meaning)) return meaning.map(toText).filter(Boolean).join('；');
   if (!isRecord(meaning)) return toText(meaning);
-  return firstText(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
+  return firstNonEmpty(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
 }
 
 /** The last consonant of a syllable can still be heard for this long after the marked end. */
@@ -61,7 +61,7 @@ export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciatio
   const document = isDocumentOf(word, wordDetail) ? unwrapWordDocument(wordDetail) : {};
   const wordInfo = asRecord(document.wordInfo);
   const accent = pronunciationAccent(pronunciation) === 'british' ? 'uk' : 'us';
-  const text = firstText(wordInfo.word, word.display);
+  const text = firstNonEmpty(wordInfo.word, word.display);
   const split = getSplitAudioPlaybackData({
     wordInfo,
     syllable: document.syllable ?? document.syllables,
@@ -69,7 +69,7 @@ export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciatio
   });
   return {
     text,
-    phonetic: firstText(wordInfo[accent], word[accent]),
+    phonetic: firstNonEmpty(wordInfo[accent], word[accent]),
     meaning: readMeaning(wordInfo.tran_memo) || word.chinese,
     wholeUrl: resolveWordAudioUrl(wordInfo, pronunciation),
     splitUrl: split.audioUrl,

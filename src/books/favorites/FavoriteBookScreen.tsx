@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { trackEvent } from '@/app/analytics';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
@@ -47,20 +47,20 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
 
   async function create(name: string): Promise<void> {
     setIsCreating(false);
-    if (isTaken(name)) return notify(BOOK_NAME_TAKEN, 'info');
+    if (isTaken(name)) return showToast(BOOK_NAME_TAKEN, 'info');
     try {
       await useFavoriteBooksStore.getState().createBook(name);
       trackEvent('收藏本', 'click', '创建收藏本');
     } catch (error) {
       console.error('创建收藏本失败:', error);
       trackEvent('收藏本', 'error', '创建收藏本失败');
-      notify('收藏本没有创建成功，请稍后重试', 'info');
+      showToast('收藏本没有创建成功，请稍后重试', 'info');
     }
   }
 
   const start = (book: FavoriteBook) => {
     if (!startBookLesson(navigation, favoriteLesson(book), favoriteLessonItems(book.items ?? []))) {
-      notify('收藏本为空，无法开始复习', 'info');
+      showToast('收藏本为空，无法开始复习', 'info');
     }
   };
   const { removeFromBook, removeBook, renameBook, setAsDefaultBook, removeIncompleteItems } =
@@ -111,7 +111,7 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
         onRemoveItem={(bookId, itemId) => void removeFromBook(bookId, itemId)}
         onDeleteBook={(bookId) => void removeBook(bookId)}
         onRenameBook={(bookId, name) =>
-          isTaken(name) ? notify(BOOK_NAME_TAKEN, 'info') : void renameBook(bookId, name)
+          isTaken(name) ? showToast(BOOK_NAME_TAKEN, 'info') : void renameBook(bookId, name)
         }
         onSetAsDefault={(bookId) => {
           setOpenId(null);

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { hasAllItems } from '@/data/books/createLearnerBook';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
@@ -40,9 +40,9 @@ type Row = { id: string; entry: MistakeListEntry };
 function wordOf({ entry }: Row): ListedWord {
   const count = getMistakeCount(entry);
   return {
-    word: firstText(entry.english),
+    word: firstNonEmpty(entry.english),
     wid: entry.wid,
-    meaning: firstText(entry.chinese, entry.meaning) || '-',
+    meaning: firstNonEmpty(entry.chinese, entry.meaning) || '-',
     source: getSourceText(entry),
     date: formatDateText(entry.date),
     badge: `错误 ${count}次`,
@@ -90,7 +90,9 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
     setIsConfirming(false);
     const { removeMistakes, syncToServer } = useMistakeBooksStore.getState();
     try {
-      await removeMistakes(chosen.map(({ entry }) => firstText(entry.id, entry.english, entry.word, entry.originalId)));
+      await removeMistakes(
+        chosen.map(({ entry }) => firstNonEmpty(entry.id, entry.english, entry.word, entry.originalId)),
+      );
       setSelection(NOTHING);
       await syncToServer();
     } catch (error) {

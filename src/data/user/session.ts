@@ -8,7 +8,7 @@ import { forgetLearnSettings } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { fromBase64, fromUtf8 } from '@/app/values/bytes';
-import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
 import type { StoredKey } from '@/app/storage/storedKeys';
@@ -73,7 +73,7 @@ async function restoreUserFromToken(token: string): Promise<User | SessionEnd | 
     console.warn('[AuthRestore] getUserByEvent failed, fallback to getUserInfo:', error);
   }
   const { id, userId, uid, sub } = decodeJwtPayload(token) ?? {};
-  const named = firstText(id, userId, uid, sub);
+  const named = firstNonEmpty(id, userId, uid, sub);
   if (!named) return null;
   try {
     return knownUser((await callUserDataCloudFunction('getUserInfo', { userId: named })).data);

@@ -1,5 +1,5 @@
 import { splitIntoRows } from '@/app/values/lists';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { bookRules, type CategoryBook, findBooks, packIdOf } from '../shared/catalogue';
 
 /** A book with the names of the categories above it. */
@@ -19,7 +19,7 @@ export const collectBooks = (
   findBooks(tree, bookRules.recommended).map(({ book, path }) => ({
     ...book,
     id: packIdOf(book),
-    name: firstText(book.bookName, book.name, book.title),
+    name: firstNonEmpty(book.bookName, book.name, book.title),
     categoryPath: [...categoryPath, ...path],
     courseType,
   }));

@@ -1,4 +1,4 @@
-import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
+import { asRecord, firstNonEmpty, type JsonRecord } from '@/app/values/values';
 import type { Identity } from '@/data/learner/learner';
 import { bookRules, findBooks, flatBook, getBookIds } from '../shared/catalogue';
 import {
@@ -22,7 +22,7 @@ export type Recommendation = {
 
 /** The account's kind of learner (学习身份). Older accounts store it in other fields. */
 const statedIdentity = (user: JsonRecord | null): string =>
-  firstText(user?.identity, user?.stage, user?.studentStage, asRecord(user?.profile).identity);
+  firstNonEmpty(user?.identity, user?.stage, user?.studentStage, asRecord(user?.profile).identity);
 
 export const identityOf = (user: JsonRecord | null): Identity => normalizeIdentityKey(statedIdentity(user));
 
@@ -40,10 +40,10 @@ export function recommendationsFor(
       title: book.title,
       place:
         [book.categoryName, book.publisherName].filter(Boolean).join(' · ') ||
-        firstText(book.subtitle, book.description, '适合当前阶段继续学习'),
-      reason: firstText(book.reason, IDENTITY_META[identity].reason),
+        firstNonEmpty(book.subtitle, book.description, '适合当前阶段继续学习'),
+      reason: firstNonEmpty(book.reason, IDENTITY_META[identity].reason),
       cover: book.cover,
-      courseType: type === 'words' ? 'word' : firstText(book.courseType, 'sentence'),
+      courseType: type === 'words' ? 'word' : firstNonEmpty(book.courseType, 'sentence'),
     }));
 }
 

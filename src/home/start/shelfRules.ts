@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord } from '@/app/values/values';
 import { normalizeCourseType } from '@/data/courses/activeCourses';
 import { bookRules, findBooks, type FoundBook, getBookIds } from '../shared/catalogue';
 
@@ -74,9 +74,9 @@ function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSourc
     courseId,
     savedAt: Number(active.savedAt) || 0,
     courseType,
-    title: firstText(...titles, before?.title),
-    subtitle: firstText(...publishers, document.publish, before?.subtitle),
-    badge: firstText(...categories, before?.badge, DEFAULT_BADGE),
+    title: firstNonEmpty(...titles, before?.title),
+    subtitle: firstNonEmpty(...publishers, document.publish, before?.subtitle),
+    badge: firstNonEmpty(...categories, before?.badge, DEFAULT_BADGE),
     cover: book.cover || document.cover || before?.cover || null,
   };
 }

@@ -1,4 +1,4 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import {
@@ -47,7 +47,7 @@ const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
 
 /** Connects a lesson to its sounds and to the learner's books and progress. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
-  const refuse = createRefusal((text) => notify(text, 'error'));
+  const refuse = createRefusal((text) => showToast(text, 'error'));
 
   const visit = createVisitRecord({
     place,

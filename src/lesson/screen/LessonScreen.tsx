@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { loadedLater } from '@/app/components/loadedLater';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import type { RouteProps } from '@/app/navigation';
 import { usePageBack } from '@/app/screen/useBackLayer';
 import { useWasSeen } from '@/app/screen/useWasSeen';
@@ -21,7 +21,7 @@ import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
 
 /** Loaded separately, because few learners stream their lessons. */
-const StreamerAssistant = loadedLater(
+const StreamerAssistant = withAsyncContent(
   async () => (await import('./assistant/StreamerAssistant')).StreamerAssistant,
   [],
   { isPart: true },
@@ -36,7 +36,7 @@ export async function openLessons() {
 }
 
 function LessonScreen(props: RouteProps<'Lesson'>) {
-  const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
+  const hasSettings = useLearnSettings(({ hasHydratedPreferences }) => hasHydratedPreferences);
   useEffect(() => void loadLearnSettings(), []);
   const { coursePackId, courseId, source, lessonSessionId } = props.route.params;
   // The `key` gives each lesson a state of its own.

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { createStore } from 'zustand';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
-import { changeBookSettings, changePracticeSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings, updatePracticeSettings } from '@/app/settings/useLearnSettings';
 import { courseApi, type CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/machine/createLesson';
 import { type Item, preparedItems } from '@/study/content/items';
@@ -81,7 +81,7 @@ it('words to skip are chosen for the next question: the one that is asked may be
   const lesson = createStore(() => ({ question: { number: 1 } }));
   const { result } = renderHook(() => JSON.parse(useSkips(lesson as unknown as LessonMachine)));
   const { skipBritishName } = DEFAULT_BOOK_SETTINGS;
-  act(() => changeBookSettings({ skipBritishName: !skipBritishName }));
+  act(() => updateBookSettings({ skipBritishName: !skipBritishName }));
   act(() => lesson.setState({ question: { number: 1 } }));
   expect(result.current).toMatchObject({ skipBritishName });
   act(() => lesson.setState({ question: { number: 2 } }));
@@ -96,11 +96,11 @@ it('a way to split sentences that has no network leaves the lesson its sentences
   const params = { courseId: 'Text_airport', coursePackId: '1' };
   const { result } = renderHook(() => useLessonContent(machine, lessonPlace(params, null), params));
   const texts = () => send.mock.lastCall?.[0].items.map(({ english }: Item) => english);
-  act(() => changePracticeSettings({ sentenceSplitMethod: 'chunking' }));
+  act(() => updatePracticeSettings({ sentenceSplitMethod: 'chunking' }));
   await vi.waitFor(() => expect(texts()).toContain('Excuse me'));
 
   await planFaults({ route: 'Gugan_airport', outcome: 500 });
-  act(() => changePracticeSettings({ sentenceSplitMethod: 'skeleton' }));
+  act(() => updatePracticeSettings({ sentenceSplitMethod: 'skeleton' }));
   await vi.waitFor(() => expect(result.current.isFailed).toBe(true));
   act(() => lesson.setState({ mode: modes.copy }));
   expect(texts()[0]).toBe('Excuse me, where is the check-in desk?');

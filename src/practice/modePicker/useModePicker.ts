@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import {
   loadLearnSettings,
-  changePracticeSettings,
+  updatePracticeSettings,
   saveLearnSettings,
   useLearnSettings,
 } from '@/app/settings/useLearnSettings';
@@ -41,7 +41,7 @@ export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoi
     /** `whenStored` is called after saving, because a lesson reads the stored settings when it opens. */
     confirm: (whenStored: (mode: PracticeMode) => void) =>
       run(async () => {
-        changePracticeSettings(choice);
+        updatePracticeSettings(choice);
         await saveLearnSettings();
         whenStored(choice.mode);
       }),

@@ -1,6 +1,6 @@
 import { revealCountOf, SKIP_CATEGORIES } from '@/app/settings/bookSettingRules';
 import { StyleSheet, View } from 'react-native';
-import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { usePanelColors } from './colors';
 import { SectionCard, SettingSwitch, Toggle } from './rows';
@@ -77,7 +77,7 @@ function SkippedWords() {
     ({ bookSettings }) => bookSettings.skipInput && SKIP_CATEGORIES.some((field) => bookSettings[field]),
   );
   const switchAll = () =>
-    changeBookSettings(
+    updateBookSettings(
       Object.fromEntries(['skipInput', ...SKIP_CATEGORIES].map((field) => [field, !isOn])) as Partial<BookSettings>,
     );
   return (

@@ -4,16 +4,16 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { QuestionCard, Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { loadedLater } from '@/app/components/loadedLater';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learnSettings';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { PageLayer } from '@/platform/pageLayer';
 import { RESET, usePanelColors, VEIL } from './colors';
@@ -30,7 +30,7 @@ import {
   type SettingsTabKey,
 } from './tabs';
 
-const SettingsBody = loadedLater(async () => (await import('./SettingsBody')).SettingsBody);
+const SettingsBody = withAsyncContent(async () => (await import('./SettingsBody')).SettingsBody);
 
 const SLIDE = {
   in: { duration: 280, easing: Easing.out(Easing.cubic) },
@@ -150,7 +150,7 @@ const QUESTION_WIDTH = 300;
 /** Keeps the reading goal and the sidebar's state, which are stored with the lesson settings. */
 function resetSettings(): void {
   const { homeReadingTargetMinutes: _goal, isSidebarCollapsed: _sidebar, ...settings } = DEFAULT_BOOK_SETTINGS;
-  changeBookSettings(settings);
+  updateBookSettings(settings);
 }
 
 function ResetQuestion({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, TextInput, type TextInputKeyPressEvent } from 'r
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useKeys } from '@/app/keys/keyLayers';
-import { type KeyPress, normalizeKey, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
+import { buildCapturedShortcutValue, formatShortcutDisplay, type KeyPress, normalizeKey } from '@/app/keys/keyPress';
 import { tellOfShortcutConflict } from '@/app/keys/shortcutConflict';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { ANSWER_TYPING } from '@/platform/answerTyping';
@@ -37,7 +37,7 @@ export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
     <SectionCard>
       {items.map(({ key, label, description }) => {
         const isEdited = key === edited;
-        const text = isEdited ? '按下快捷键...' : showShortcut(shortcutKeys[key] ?? '');
+        const text = isEdited ? '按下快捷键...' : formatShortcutDisplay(shortcutKeys[key] ?? '');
         return (
           <SettingRow key={key} label={label} description={description}>
             {isEdited && <CaptureInput onCapture={capture} onCancel={() => onEdit(null)} />}
@@ -86,13 +86,13 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
   }, []);
   useKeys(true, (key) => {
     if (key.key === 'Escape') onCancel();
-    else if (!key.isRepeat) onCapture(shortcutTextOf(key));
+    else if (!key.isRepeat) onCapture(buildCapturedShortcutValue(key));
     return true;
   });
 
   /** For keys such as Enter; letters arrive in `onChangeText`. */
   function readControlKey({ nativeEvent }: TextInputKeyPressEvent): void {
-    if (nativeEvent.key.length > 1) onCapture(shortcutTextOf(press(nativeEvent.key)));
+    if (nativeEvent.key.length > 1) onCapture(buildCapturedShortcutValue(press(nativeEvent.key)));
   }
 
   return (
@@ -102,7 +102,7 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
       id="lexivo-learn-shortcut-input-settings-capture"
       aria-label="按下快捷键"
       value=""
-      onChangeText={(text) => onCapture(shortcutTextOf(press(letterIn(text))))}
+      onChangeText={(text) => onCapture(buildCapturedShortcutValue(press(letterIn(text))))}
       onKeyPress={readControlKey}
       submitBehavior="submit"
       caretHidden

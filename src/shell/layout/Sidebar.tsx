@@ -4,7 +4,7 @@ import { Animated, Easing, Image, Pressable, ScrollView, StyleSheet, Text, View 
 import logo from '../../../assets/images/logo.png';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { useUserStore } from '@/data/user/useUserStore';
 import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { openOverlay } from '@/dialogs/overlays';
@@ -160,7 +160,7 @@ type UserProps = { isActive: boolean; isCollapsed: boolean; colors: Colors; onPr
 
 function User({ isActive, isCollapsed, colors, onPress }: UserProps) {
   const nickname = useUserStore(({ getNickname }) => getNickname());
-  const avatar = useUserStore(({ user }) => firstText(user?.avatar));
+  const avatar = useUserStore(({ user }) => firstNonEmpty(user?.avatar));
   return (
     <View style={[styles.footer, { borderColor: colors.line }]}>
       <Pressable

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
@@ -43,7 +43,7 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
       subscribe={machine.subscribe}
       onText={(text) => machine.send({ type: 'typed', text })}
       onKey={({ key }) => key === 'Enter'}
-      onChinese={() => notify(ASK_FOR_ENGLISH_KEYBOARD, 'info')}
+      onChinese={() => showToast(ASK_FOR_ENGLISH_KEYBOARD, 'info')}
       onFocus={() => (isFocused.current = true)}
       onBlur={() => (isFocused.current = false)}
       keepsFocus={!isCovered && isSeen}

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
 import { messageOf } from '@/app/requests/errorWording';
-import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
+import { asRecord, firstNonEmpty, type JsonRecord } from '@/app/values/values';
 import { withTimeout } from '@/app/values/withTimeout';
 import { buildWordIllustrationUrl } from '@/dictionary/addresses';
 import { cleanWordText } from '@/dictionary/cleanWord';
@@ -14,8 +14,8 @@ import { buildWordMeaningKey, matchWordMeaningIndex } from '@/dictionary/wordMea
 type WordItem = object | null | undefined;
 
 const wordTextOf = (item: JsonRecord): string =>
-  cleanWordText(firstText(item.display, item.word, item.english, item.text)).trim();
-const translationOf = (item: JsonRecord): string => firstText(item.chinese, item.translation, item.meaning);
+  cleanWordText(firstNonEmpty(item.display, item.word, item.english, item.text)).trim();
+const translationOf = (item: JsonRecord): string => firstNonEmpty(item.chinese, item.translation, item.meaning);
 
 const keyOf = (item: WordItem): string => {
   const record = asRecord(item);

@@ -1,8 +1,8 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { showListening } from '@/practice/walkman/listening';
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
-import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
-import { firstText } from '@/app/values/values';
+import { updateWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { firstNonEmpty } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { LessonMachine } from '../../machine/createLesson';
 import { displayTextsOf } from '../../engine/displayTexts';
@@ -44,12 +44,12 @@ function Playback() {
     pronunciation,
     pronunciationVolume,
     pronunciationRate,
-    lessonTitle: firstText(place.courseTitle, place.coursePackName),
+    lessonTitle: firstNonEmpty(place.courseTitle, place.coursePackName),
     onSentenceComplete: (item) => send({ type: 'heard', item }),
     onComplete({ completionBehavior }) {
       if (completionBehavior === 'nextLesson') void goOn();
     },
-    onFailure: (text) => notify(text, 'error'),
+    onFailure: (text) => showToast(text, 'error'),
     next,
   });
   const item = walkman.currentSentence;
@@ -98,7 +98,7 @@ function Playback() {
       chineseText={chinese}
       playCount={settings.playCount}
       showsText={settings.showText}
-      onToggleText={() => changeWalkmanSettings({ showText: !settings.showText })}
+      onToggleText={() => updateWalkmanSettings({ showText: !settings.showText })}
       state={walkman.isPaused ? 'paused' : walkman.isPlaying ? 'playing' : 'stopped'}
       repeat={walkman.currentRepeatIndex}
       isWaiting={walkman.isWaiting && walkman.isPlaying}
