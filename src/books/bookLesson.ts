@@ -8,7 +8,7 @@ import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore'
 import { reviewItemOf } from '@/study/content/reviewItems';
 import type { BookSource } from '@/study/leaveStudy';
 import { REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
-import { monthAndDay } from './bookDates';
+import { formatDateTitle } from './bookDates';
 
 // Starts a lesson with the words of one of the learner's books.
 
@@ -43,7 +43,7 @@ export const getReviewCourseId = (book: { id?: unknown; date?: unknown } | null 
 export const reviewLesson = (book: { id?: unknown; date?: unknown }): BookLesson => ({
   courseId: getReviewCourseId(book),
   coursePackId: REVIEW_BOOK_COURSE_PACK_ID,
-  courseTitle: `复习本 - ${monthAndDay(book.date)}`,
+  courseTitle: `复习本 - ${formatDateTitle(book.date)}`,
   source: 'review-book',
 });
 

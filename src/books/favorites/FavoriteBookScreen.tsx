@@ -18,7 +18,7 @@ import { FavoriteBookModal } from '@/data/views/learnerBooks/FavoriteBookModal';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 import { favoriteLesson, favoriteLessonItems, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
-import { BookOnItsWay } from '../list/BookOnItsWay';
+import { LoadingState } from '../list/LoadingState';
 import { CreateBookModal } from './CreateBookModal';
 import { cardScale, favoriteGrid, type Grid } from './grid';
 
@@ -38,15 +38,15 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
     if (userId && !isLoaded) void useFavoriteBooksStore.getState().setup(false);
   }, [userId, isLoaded]);
 
-  const [isCreating, setIsCreating] = useState(false);
+  const [createModalVisible, setCreateModalVisible] = useState(false);
   /** The id and not the book itself, so that the dialog shows changes of the book. */
   const [openId, setOpenId] = useState<string | null>(null);
-  const openBook = books.find(({ id }) => id === openId) ?? null;
+  const selectedBook = books.find(({ id }) => id === openId) ?? null;
 
   const isTaken = (name: string) => books.some((book) => book.name === name);
 
-  async function create(name: string): Promise<void> {
-    setIsCreating(false);
+  async function handleCreateBook(name: string): Promise<void> {
+    setCreateModalVisible(false);
     if (isTaken(name)) return showToast(BOOK_NAME_TAKEN, 'info');
     try {
       await useFavoriteBooksStore.getState().createBook(name);
@@ -58,7 +58,7 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
     }
   }
 
-  const start = (book: FavoriteBook) => {
+  const handleStartReview = (book: FavoriteBook) => {
     if (!startBookLesson(navigation, favoriteLesson(book), favoriteLessonItems(book.items ?? []))) {
       showToast('收藏本为空，无法开始复习', 'info');
     }
@@ -82,7 +82,7 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
       <FlatList<Tile>
         key={grid.columns}
         data={isWhole || items.length ? [null, ...books] : []}
-        ListEmptyComponent={<BookOnItsWay />}
+        ListEmptyComponent={<LoadingState />}
         numColumns={grid.columns}
         keyExtractor={(book) => book?.id ?? '__create__'}
         style={styles.list}
@@ -94,20 +94,20 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
           book ? (
             <FavoriteBookCard book={book} onPress={({ id }) => setOpenId(id)} style={size} scale={cardScale(grid)} />
           ) : (
-            <CreateBookCard grid={grid} onPress={() => setIsCreating(true)} />
+            <CreateBookCard grid={grid} onPress={() => setCreateModalVisible(true)} />
           )
         }
       />
       <CreateBookModal
-        visible={isCreating}
-        onCancel={() => setIsCreating(false)}
-        onConfirm={(name) => void create(name)}
+        visible={createModalVisible}
+        onCancel={() => setCreateModalVisible(false)}
+        onConfirm={(name) => void handleCreateBook(name)}
       />
       <FavoriteBookModal
-        visible={openBook !== null}
-        book={openBook}
+        visible={selectedBook !== null}
+        book={selectedBook}
         onClose={() => setOpenId(null)}
-        onStartReview={start}
+        onStartReview={handleStartReview}
         onRemoveItem={(bookId, itemId) => void removeFromBook(bookId, itemId)}
         onDeleteBook={(bookId) => void removeBook(bookId)}
         onRenameBook={(bookId, name) =>

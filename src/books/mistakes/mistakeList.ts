@@ -109,7 +109,7 @@ export function countFilterLabel({ countFilter, customMinCount, customMaxCount }
   return `错题次数：${countFilter === 'custom' ? custom : chosen}`;
 }
 
-export function filterMistakes(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
+export function buildVisibleMistakeList(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
   const { countFilter, customMinCount, customMaxCount } = filter;
   const [least, most] =
     countFilter === 'custom' ? [boundOf(customMinCount, 1), boundOf(customMaxCount, Infinity)] : RANGES[countFilter];

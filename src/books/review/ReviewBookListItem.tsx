@@ -7,7 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { clamp, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import { getDaysAgo } from '@/data/books/reviewRules';
-import { formatDaysAgoText, monthAndDay } from '../bookDates';
+import { formatDateTitle, formatDaysAgoText } from '../bookDates';
 import { DONE_BADGE, useReviewColors } from '../colors';
 
 type Props = {
@@ -35,7 +35,7 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
   const total = items.length;
   const practised = clamp(Number(completedCount) || 0, 0, total);
   const isDone = total > 0 && practised >= total;
-  const title = monthAndDay(book.date);
+  const title = formatDateTitle(book.date);
   const words = items.slice(0, WORDS_SHOWN).map(({ english }) => toText(english));
   return (
     <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
