@@ -133,7 +133,7 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
     if (isRight && !review) listener.learned(word);
     if (isCopied(mode)) {
       send({ type: 'typed', word: 0, text: isRight ? word : word.replace(/[a-z]/gi, 'x') });
-      return send({ type: 'submitted', reveals: true });
+      return send({ type: 'submitted', revealAnswerOnIncorrect: true });
     }
     question.words.forEach((text, at) => {
       if (isOpenWord(question, at)) send({ type: 'typed', word: at, text: isRight ? text : `${text}x` });

@@ -28,7 +28,7 @@ export function LessonBar() {
 
   function openPracticeModes(): void {
     if (!host.place.isReview) return openPanel('practiceModes');
-    showToast(`${host.titles.book}里的练习固定为听写，不能更换练习模式`, 'error');
+    showToast(`${host.titles.courseBookTitle}里的练习固定为听写，不能更换练习模式`, 'error');
   }
 
   function openReport(): void {

@@ -15,7 +15,7 @@ import { isStreamer } from './assistant/answerPayload';
 import { modeNamed } from '../modes';
 import { exercises } from '../modes/exercises';
 import { EmptyLesson, LessonWaiting } from './LessonStates';
-import { useLessonContent } from './useLessonContent';
+import { useCourseData } from './useCourseData';
 import { useOpenLesson } from './useOpenLesson';
 import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
@@ -40,13 +40,13 @@ function LessonScreen(props: RouteProps<'Lesson'>) {
   useEffect(() => void loadLearnSettings(), []);
   const { coursePackId, courseId, source, lessonSessionId } = props.route.params;
   // The `key` gives each lesson a state of its own.
-  const key = [coursePackId, courseId, source, lessonSessionId].join('::');
-  return hasSettings ? <OpenLesson key={key} {...props} /> : <LessonWaiting />;
+  const lessonKey = [coursePackId, courseId, source, lessonSessionId].join('::');
+  return hasSettings ? <OpenLesson key={lessonKey} {...props} /> : <LessonWaiting />;
 }
 
 function OpenLesson(props: RouteProps<'Lesson'>) {
   const { machine, host } = useOpenLesson(props);
-  const content = useLessonContent(machine, host.place, host.params);
+  const content = useCourseData(machine, host.place, host.params);
   const stage = useStore(machine, (lesson) => lesson.stage);
   const { colors } = useAppTheme();
   const wasSeen = useWasSeen(); // a lesson that was only preloaded isn't streamed

@@ -13,7 +13,7 @@ export function reportedItem(lesson: Lesson, { titles, place }: LessonHost): Rep
   const wid = toText(item?.wid); // a text in learners' books
   return {
     bookId: place.coursePackId,
-    unitTitle: firstNonEmpty(titles.unit, place.courseTitle, titles.fallback),
+    unitTitle: firstNonEmpty(titles.courseUnitTitle, place.courseTitle, titles.fallback),
     wid: /^\d+$/.test(wid) ? Number(wid) : '',
     word,
     definition,

@@ -12,7 +12,7 @@ import { modes } from '../modes';
 import { lessonLayout } from './layout';
 import { lessonPlace } from './place';
 import { reportedItem } from './reportedItem';
-import { useLessonContent, useSkips } from './useLessonContent';
+import { useCourseData, useSkips } from './useCourseData';
 import { planFaults } from '@/testing/learner';
 import { segmentPlace } from './useLessonProgress';
 import { useResult } from './useResult';
@@ -73,7 +73,7 @@ it.each([
   [undefined, ''],
 ])('a report tells of which word it is: %o is %o', (wid, reported) => {
   const lesson = { items: [{ english: 'airport', chinese: '机场', wid }], index: 0 } as unknown as Lesson;
-  const host = { titles: { unit: '在机场' }, place: { coursePackId: 'pack' } } as LessonHost;
+  const host = { titles: { courseUnitTitle: '在机场' }, place: { coursePackId: 'pack' } } as LessonHost;
   expect(reportedItem(lesson, host)).toMatchObject({ wid: reported, word: 'airport', unitTitle: '在机场' });
 });
 
@@ -94,7 +94,7 @@ it('a way to split sentences that has no network leaves the lesson its sentences
   const send = vi.fn();
   const machine = { ...lesson, send } as unknown as LessonMachine;
   const params = { courseId: 'Text_airport', coursePackId: '1' };
-  const { result } = renderHook(() => useLessonContent(machine, lessonPlace(params, null), params));
+  const { result } = renderHook(() => useCourseData(machine, lessonPlace(params, null), params));
   const texts = () => send.mock.lastCall?.[0].items.map(({ english }: Item) => english);
   act(() => updatePracticeSettings({ sentenceSplitMethod: 'chunking' }));
   await vi.waitFor(() => expect(texts()).toContain('Excuse me'));
@@ -119,13 +119,13 @@ it('the result opens, also when the pack arrives in the moment in which the less
   const replace = vi.fn();
   const lesson = createStore(() => ({ stage: 'completing', mode: modes.dictation, answers: {} }));
   const machine = lesson as unknown as LessonMachine;
-  const hostWith = (next: LessonHost['next']) =>
+  const hostWith = (nextCourse: LessonHost['nextCourse']) =>
     ({
       params: { courseId: 'one' },
       place: {},
       navigation: { replace },
       seconds: () => 0,
-      next,
+      nextCourse,
     }) as unknown as LessonHost;
   const { rerender } = renderHook(({ host }) => useResult(machine, host), { initialProps: { host: hostWith(null) } });
   lesson.setState({ stage: 'completed' });

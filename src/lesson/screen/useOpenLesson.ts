@@ -119,11 +119,11 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       place,
       navigation,
       titles: {
-        book: book || place.coursePackName,
-        unit: book ? '' : unit,
+        courseBookTitle: book || place.coursePackName,
+        courseUnitTitle: book ? '' : unit,
         fallback: book || place.courseTitle || '课程',
       },
-      next: book ? null : findNextCourse(pack, place.courseId, place.courseMode === 'sentenceMode'),
+      nextCourse: book ? null : findNextCourse(pack, place.courseId, place.courseMode === 'sentenceMode'),
       userId,
       seconds,
       async leave() {
@@ -133,7 +133,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     };
   }, [route.key, params, place, navigation, pack, userId, seconds, leave]);
 
-  useNextText(host.next);
+  useNextText(host.nextCourse);
 
   return { machine, host };
 }

@@ -104,5 +104,5 @@ it('a flawed copy stays flawed, whatever is opened or chosen: only capitals are 
   expect(accuracy()).toBe(0.75);
   act(() => updateBookSettings({ matchMode: 'exactCase' }));
   expect(accuracy()).toBe(0.75);
-  expect(lesson.getState().question.texts).toEqual(['g']);
+  expect(lesson.getState().question.wordInputs).toEqual(['g']);
 });

@@ -68,7 +68,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
         ) : null}
         <Board
           height={height && height - 2 * PADDING - title.height}
-          onSubmit={submit}
+          onSubmitAttempt={submit}
           isJudged={result !== null}
           onDrag={(isDragging) => setIsScrolling(!isDragging)}
         />

@@ -93,8 +93,8 @@ type LetterProps = { place: number; letter: string; color: string | undefined; s
 
 function Letter({ place, letter, color, style }: LetterProps) {
   const grey = useAppTheme().custom.learnLegacy.screen.onSurfaceVariant;
-  const isSounding = useLessonSound(({ lit }) => lit.includes(place));
-  const wasHeard = useLessonSound(({ wasLit }) => wasLit.includes(place));
+  const isSounding = useLessonSound(({ currentPlayingPositions }) => currentPlayingPositions.includes(place));
+  const wasHeard = useLessonSound(({ playedPositions }) => playedPositions.includes(place));
   const [isLit, setIsLit] = useState(wasHeard);
   if (isSounding && !isLit) setIsLit(true); // once coloured it stays so
 
