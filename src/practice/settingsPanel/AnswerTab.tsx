@@ -26,7 +26,7 @@ const SKIPPED_WORDS = [
 export function AnswerTab({ groups }: { groups: readonly SettingGroup[] }) {
   const [matchMode, setMatchMode] = useBookSetting('matchMode');
   const [showsAnswer] = useBookSetting('autoShowAnswer');
-  const [autoShowAnswerCount, setMisses] = useBookSetting('autoShowAnswerCount');
+  const [autoShowAnswerCount, setAutoShowAnswerCount] = useBookSetting('autoShowAnswerCount');
   const isExact = matchMode === 'exactCase';
   return (
     <>
@@ -51,7 +51,7 @@ export function AnswerTab({ groups }: { groups: readonly SettingGroup[] }) {
               isTitleShown={false}
               options={REVEAL_COUNTS}
               value={revealCountOf({ autoShowAnswerCount })}
-              onChange={setMisses}
+              onChange={setAutoShowAnswerCount}
             />
           )}
         </View>

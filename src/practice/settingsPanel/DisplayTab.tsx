@@ -124,7 +124,7 @@ function CompletionEffectStyle() {
 
 /** How strongly word cards blur the words that learners type from memory. */
 export function BlurTab() {
-  const [blur, setBlur] = useBookSetting('wordLearnBlur');
+  const [blur, setWordLearnBlur] = useBookSetting('wordLearnBlur');
   return (
     <SectionCard title="单词模糊度">
       <RangeControl
@@ -133,8 +133,8 @@ export function BlurTab() {
         min={0}
         max={STRONGEST_BLUR}
         step={1}
-        format={(value) => `${Math.round((value / STRONGEST_BLUR) * 100)}%`}
-        onChange={setBlur}
+        formatValue={(value) => `${Math.round((value / STRONGEST_BLUR) * 100)}%`}
+        onChange={setWordLearnBlur}
       />
     </SectionCard>
   );

@@ -64,31 +64,31 @@ export function SettingsPanelModal({
   const keyboardHeight = useKeyboardHeight();
   const { isShown, progress } = usePresence(visible, SLIDE);
   const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [width + right + SHADOW_WIDTH, 0] });
-  const [lastTab, setLastTab] = useState<SettingsTabKey | null>(null);
+  const [settingsTab, setSettingsTab] = useState<SettingsTabKey | null>(null);
   const [wasVisible, setWasVisible] = useState(visible);
   if (wasVisible !== visible) {
     setWasVisible(visible);
-    if (visible && displaySettingsMode === 'wordLearn') setLastTab(null);
+    if (visible && displaySettingsMode === 'wordLearn') setSettingsTab(null);
   }
-  const [edited, setEdited] = useState<ShortcutAction | null>(null);
+  const [editingShortcutKey, setEditingShortcutKey] = useState<ShortcutAction | null>(null);
   const [isCountListOpen, setIsCountListOpen] = useState(false);
-  const playSample = usePronunciationSample(); // here, so that it plays on when the panel closes
+  const playPronunciationPreview = usePronunciationSample(); // here, so that it plays on when the panel closes
   const [isResetAsked, setIsResetAsked] = useState(false);
 
-  function close(): void {
-    setEdited(null);
+  function handlePanelClose(): void {
+    setEditingShortcutKey(null);
     onClose();
   }
-  useBackLayer(visible, close);
+  useBackLayer(visible, handlePanelClose);
   useKeys(visible, () => false);
   if (!isShown) return null;
 
   const tabs = settingsTabs(givenTabs, groups);
-  const tab = activeTab(tabs, lastTab);
+  const tab = activeTab(tabs, settingsTab);
 
   return (
     <PageLayer title="学习设置">
-      <Veil color="transparent" onPress={close} />
+      <Veil color="transparent" onPress={handlePanelClose} />
       <Animated.View
         style={[
           styles.panel,
@@ -100,7 +100,13 @@ export function SettingsPanelModal({
           <Label role="heading" style={[styles.title, { color: colors.ink }]}>
             学习设置
           </Label>
-          <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={close} style={whenPressed(styles.close)}>
+          <Pressable
+            role="button"
+            aria-label="关闭"
+            hitSlop={8}
+            onPress={handlePanelClose}
+            style={whenPressed(styles.close)}
+          >
             <Icon name="close" size={20} color={colors.quiet} />
           </Pressable>
         </View>
@@ -108,15 +114,15 @@ export function SettingsPanelModal({
           tabs={tabs}
           active={tab}
           onSelect={(next) => {
-            setEdited(null);
-            setLastTab(next);
+            setEditingShortcutKey(null);
+            setSettingsTab(next);
           }}
         />
         <ScrollView
           key={tab}
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
-          onScrollBeginDrag={() => setEdited(null)}
+          onScrollBeginDrag={() => setEditingShortcutKey(null)}
           style={styles.body}
           contentContainerStyle={styles.content}
         >
@@ -125,9 +131,9 @@ export function SettingsPanelModal({
             groups={groups}
             displaySettingsMode={displaySettingsMode}
             shortcutItems={shortcutItems}
-            edited={edited}
-            onEdit={setEdited}
-            playSample={playSample}
+            editingShortcutKey={editingShortcutKey}
+            onEditShortcut={setEditingShortcutKey}
+            playPronunciationPreview={playPronunciationPreview}
             isCountListOpen={isCountListOpen}
             onToggleCountList={() => setIsCountListOpen(!isCountListOpen)}
           />

@@ -73,7 +73,7 @@ export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabPro
           value={repeatIntervalMs}
           {...WALKMAN_LIMITS.repeatIntervalMs}
           step={100}
-          format={inSeconds}
+          formatValue={inSeconds}
           onComplete={(ms) => updateWalkmanSettings({ repeatIntervalMs: ms })}
         />
         <RangeControl
@@ -81,7 +81,7 @@ export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabPro
           value={sentenceIntervalMs}
           {...WALKMAN_LIMITS.sentenceIntervalMs}
           step={100}
-          format={inSeconds}
+          formatValue={inSeconds}
           onComplete={(ms) => updateWalkmanSettings({ sentenceIntervalMs: ms })}
         />
       </SectionCard>

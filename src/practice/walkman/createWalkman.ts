@@ -9,7 +9,6 @@ import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type 
 
 /** Callbacks of the page that shows the walkman. */
 export type WalkmanHost = {
-  /** `position` is the item's index in the play order. */
   onIndexChange?(position: number): void;
   /** Called when an item was heard, again in each repetition of the lesson. */
   onSentenceComplete?(sourceIndex: number): void;
@@ -99,7 +98,7 @@ export function createWalkman({ openPlaylist, askPermission, random, ...filePort
         return;
 
       case 'tellIndex':
-        return host.onIndexChange?.(effect.position);
+        return host.onIndexChange?.(effect.orderIndex);
       case 'tellHeard':
         return host.onSentenceComplete?.(effect.item);
       case 'tellComplete':
