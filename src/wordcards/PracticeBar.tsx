@@ -69,7 +69,7 @@ function Progress() {
 function Switches() {
   const colors = usePracticeColors();
   const accent = usePractice((practice) => practice.accent);
-  const mode = usePractice((practice) => (practice.isWalkman ? 'walkman' : cardModeOf(practice)));
+  const mode = usePractice((practice) => (practice.isWalkmanMode ? 'walkman' : cardModeOf(practice)));
   const pill = whenPressed([styles.pill, { backgroundColor: colors.pill, borderColor: colors.cardBorder }]);
   const { icon, title } = modeOption(mode);
   return (

@@ -49,7 +49,7 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   }
   return (
     <Typing3DInline
-      key={`${params.coursePackId}:${params.courseId}:${start.index}:${start.words.length}`}
+      key={`${params.coursePackId}:${params.courseId}:${start.initialWordIndex}:${start.words.length}`}
       start={start}
       params={params}
       navigation={navigation as AppNavigation}

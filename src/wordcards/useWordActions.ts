@@ -16,7 +16,7 @@ import { usePractice, usePracticeHost } from './practiceContext';
 /** The word being typed, or the one that the walkman (the hands-free player) is playing. */
 function useWordAtHand(): WordLearnWord | undefined {
   const typed = usePractice(currentWord);
-  const isWalkman = usePractice((practice) => practice.isWalkman);
+  const isWalkman = usePractice((practice) => practice.isWalkmanMode);
   const heard = usePracticePanels((panels) => panels.heard?.word);
   return isWalkman ? heard : typed;
 }
@@ -70,7 +70,7 @@ export function useWordActions() {
     isMastered: mastered !== undefined,
 
     playWord(): void {
-      if (word) speech.play(word, machine.getState().accent);
+      if (word) speech.playWordPronunciation(word, machine.getState().accent);
     },
 
     async toggleWordFavorite(): Promise<void> {

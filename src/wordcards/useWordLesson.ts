@@ -16,7 +16,7 @@ import { type Answers, recordsOf } from '@/study/records';
 export type WordLearnRouteParams = NonNullable<RouteParams<'WordLearn'>>;
 
 /** The words of a practice, the index of the first one to type, and earlier answers. */
-export type PracticeStart = { words: readonly WordLearnWord[]; index: number; answers: Answers };
+export type PracticeStart = { words: readonly WordLearnWord[]; initialWordIndex: number; answers: Answers };
 
 export async function findStart(words: readonly WordLearnWord[], params: WordLearnRouteParams): Promise<PracticeStart> {
   const place = { courseId: params.courseId, coursePackId: toText(params.coursePackId) };
@@ -32,7 +32,7 @@ export async function findStart(words: readonly WordLearnWord[], params: WordLea
   const keys = new Set(words.map(buildWordLearnQuestionKey));
   return {
     words,
-    index: resolveInitialWordIndex({ ...place, sourceWords: words, progressList, jumpToIndex }),
+    initialWordIndex: resolveInitialWordIndex({ ...place, sourceWords: words, progressList, jumpToIndex }),
     answers: Object.fromEntries(Object.entries(answered).filter(([key]) => keys.has(key))),
   };
 }

@@ -25,7 +25,7 @@ export type TaughtWord = {
 };
 
 /** Documents store a meaning as a text, a list or an object, sometimes as JSON. */
-function readMeaning(value: unknown): string {
+function getTranslation(value: unknown): string {
   const meaning = safeParse(value, value);
   if (Array.isArray(meaning)) return meaning.map(toText).filter(Boolean).join('；');
   if (!isRecord(meaning)) return toText(meaning);
@@ -62,7 +62,7 @@ export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciatio
   const wordInfo = asRecord(document.wordInfo);
   const accent = pronunciationAccent(pronunciation) === 'british' ? 'uk' : 'us';
   const text = firstNonEmpty(wordInfo.word, word.display);
-  const split = getSplitAudioPlaybackData({
+  const splitPlayback = getSplitAudioPlaybackData({
     wordInfo,
     syllable: document.syllable ?? document.syllables,
     pronunciation,
@@ -70,11 +70,11 @@ export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciatio
   return {
     text,
     phonetic: firstNonEmpty(wordInfo[accent], word[accent]),
-    meaning: readMeaning(wordInfo.tran_memo) || word.chinese,
+    meaning: getTranslation(wordInfo.tran_memo) || word.chinese,
     wholeUrl: resolveWordAudioUrl(wordInfo, pronunciation),
-    splitUrl: split.audioUrl,
-    syllables: split.spellingParts,
-    segments: split.segments,
+    splitUrl: splitPlayback.audioUrl,
+    syllables: splitPlayback.spellingParts,
+    segments: splitPlayback.segments,
     syllablePhonetics: toText(parsedRecord(wordInfo.my_syllable)[accent]).replace(/[-|]/g, IDEOGRAPHIC_SPACES),
     phonics: getPhonicsParts(text, wordInfo.y_phonics).map((part) => ({
       text: part.text,

@@ -49,7 +49,7 @@ export const uniqueStrings = (list: readonly unknown[] = []): string[] => [
 ];
 
 /** Reads definitions such as "n. 苹果", from a list or a single line. */
-function definitionsOf(lines: unknown): Definition[] {
+function normalizeDefinitions(lines: unknown): Definition[] {
   const found = new Map<string, Definition>();
   for (const definition of [safeParse(lines)].flat().flatMap((line) => splitMeanings(stripTags(line).trim()))) {
     const pos = extractPOS(definition) ?? '';
@@ -114,7 +114,7 @@ export function normalizeLookupDetail(
   const wid = firstNonEmpty(document.wid, info.wid, hintedWid);
   const word = firstNonEmpty(document.word, info.word, hintedWord);
   const vStatus = parsedRecord(info.v_status);
-  const definitions = definitionsOf(info.whole_tran);
+  const definitions = normalizeDefinitions(info.whole_tran);
   const [first] = definitions;
   return {
     id: wid || word,

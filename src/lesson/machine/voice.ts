@@ -27,7 +27,7 @@ export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): Less
 
   function silence(): void {
     spoken += 1;
-    voice.stop();
+    voice.stopPlayback();
     setState(SILENCE);
   }
 
@@ -58,7 +58,7 @@ export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): Less
         .say(utterance, voiceSettings())
         .then(() => show(() => ({ isSounding: false, isPreparing: false, currentPlayingPositions: [] })));
     },
-    prepare: (items: readonly Item[]) => void voice.prepare(items, voiceSettings().accent, hasPhonics),
+    prepare: (items: readonly Item[]) => void voice.prepareWordSounds(items, voiceSettings().accent, hasPhonics),
     playEffect: (name) => playEffectSound(name, { waitUntilEnd: name === 'right' }),
     release() {
       silence();

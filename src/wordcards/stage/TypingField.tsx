@@ -23,11 +23,11 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
 
   useEffect(() => {
     if (isCovered || !isSeen) return field.current?.blur();
-    const focus = () => {
+    const focusPracticeInput = () => {
       if (!isFocused.current) field.current?.focus();
     };
-    focus();
-    const timers = FOCUS_AGAIN_MS.map((delay) => setTimeout(focus, delay));
+    focusPracticeInput();
+    const timers = FOCUS_AGAIN_MS.map((delay) => setTimeout(focusPracticeInput, delay));
     return () => timers.forEach(clearTimeout);
   }, [isCovered, isSeen]);
 
@@ -39,7 +39,7 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
     <RuledField
       ref={field}
       aria-label="输入单词"
-      textFor={() => machine.getState().held}
+      textFor={() => machine.getState().nativeInputText}
       subscribe={machine.subscribe}
       onText={(text) => machine.send({ type: 'typed', text })}
       onKey={({ key }) => key === 'Enter'}

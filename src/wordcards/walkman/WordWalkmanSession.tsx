@@ -15,7 +15,7 @@ import { usePractice, usePracticeHost } from '../practiceContext';
 import { useNextLesson } from './useNextLesson';
 import { useWalkmanPlace } from './useWalkmanPlace';
 import { isSideways, WalkmanCard } from './WalkmanCard';
-import { walkmanEntries } from './walkmanItems';
+import { createWordWalkmanItems } from './walkmanItems';
 
 /** The walkman for word cards: plays the lesson's words, so that learners can listen hands-free. */
 export function WordWalkmanSession() {
@@ -23,7 +23,7 @@ export function WordWalkmanSession() {
   const colors = usePracticeColors();
   const window = useWindow();
   const words = usePractice((practice) => practice.words);
-  const entries = useMemo(() => walkmanEntries(words), [words]);
+  const entries = useMemo(() => createWordWalkmanItems(words), [words]);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
   /** Cards slide to the right (1) for the next word, to the left (-1) for the previous one. */

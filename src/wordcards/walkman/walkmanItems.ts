@@ -1,18 +1,18 @@
 import { asList, asRecord, clamp, firstNonEmpty, toText } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
-import { buildWordPictureUrl, isOne, mediaAddress, withContentHash, wordIdText } from '@/dictionary/addresses';
+import { buildWordPictureUrl, isOne, mediaAddress, resolveNumericWid, withContentHash } from '@/dictionary/addresses';
 import { parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
 
 /** A word with everything that the walkman needs to play it. */
-export type WalkmanEntry = WordLearnWord & { english: string; translationAudioUrl: string };
+export type WordWalkmanItem = WordLearnWord & { english: string; translationAudioUrl: string };
 
 /** The recording of a word's meaning in Chinese; "" for a word without an id in the dictionary. */
 export function getWordWalkmanTranslationUrl(wid: unknown): string {
-  const id = wordIdText(wid);
+  const id = resolveNumericWid(wid);
   return id && mediaAddress(`app_media/words_mp3_v2/zg/zg_${id}.mp3`);
 }
 
-export const walkmanEntries = (words: readonly WordLearnWord[]): WalkmanEntry[] =>
+export const createWordWalkmanItems = (words: readonly WordLearnWord[]): WordWalkmanItem[] =>
   words.map((word) => ({
     ...word,
     english: word.display,
