@@ -70,7 +70,7 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
 
   return Promise.all(
     pictures.map(async ({ slotKey, picture }): Promise<UploadedPicture> => {
-      const key = `web/user/uploadsBook/${phone}_${toKeyPart(resourceName)}_${slotKey}_${Date.now()}`;
+      const key = `web/user/uploadsBook/${phone}_${resolveResourceNameForKey(resourceName)}_${slotKey}_${Date.now()}`;
       const { location } = await cosUploadFile({ userId, key, body: picture, contentType: picture.type });
       return { slotKey, location };
     }),
@@ -78,4 +78,4 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
 }
 
 /** Removes characters such as "/" or "?", which have a meaning in a file's address. */
-const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';
+const resolveResourceNameForKey = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';

@@ -23,7 +23,7 @@ export function replyError(status: number, text: string): RequestError {
   return requestError(said, { status, code: status });
 }
 
-async function postAccount(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
+async function postEncryptedJsonString(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
   try {
     const { ok, status, text } = await postEnvelope(address, { ...payload, timestamp: Date.now() });
     if (!ok || isMarkup(text)) throw replyError(status, text);
@@ -36,7 +36,7 @@ async function postAccount(address: string, payload: JsonRecord, fallback: strin
 }
 
 async function postAndInsist(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
-  const reply = await postAccount(address, payload, fallback);
+  const reply = await postEncryptedJsonString(address, payload, fallback);
   if (!reply.success) throw new Error(reply.message || fallback);
   return reply;
 }
@@ -112,14 +112,14 @@ export const authApi = {
     const phoneNumber = normalizePhoneNumber(phone);
     const invitation = { anchorId: '', anchorCode: '', inviteCode: '' }; // the app has no field for an invite code
     const payload = { phoneNumber, code: toText(code), ...invitation, ...(await getLoginDeviceInfo()) };
-    const reply = await postAccount(env.LOGIN_WITH_CODE_API_URL, payload, SIGN_IN_FAILED);
+    const reply = await postEncryptedJsonString(env.LOGIN_WITH_CODE_API_URL, payload, SIGN_IN_FAILED);
     return signedIn(reply, phoneNumber, CODE_REFUSALS);
   },
 
   async loginWithPassword(phone: string, password: string): Promise<SignIn> {
     const username = normalizePhoneNumber(phone);
     const payload = { username, password: String(password ?? ''), ...(await getLoginDeviceInfo()) };
-    const reply = await postAccount(env.LOGIN_WITH_PASSWORD_API_URL, payload, SIGN_IN_FAILED);
+    const reply = await postEncryptedJsonString(env.LOGIN_WITH_PASSWORD_API_URL, payload, SIGN_IN_FAILED);
     const { success, code } = reply;
     console.log('[AuthLogin] loginWithPassword response:', { success, code, hasToken: !!findSignIn(reply).token });
     return signedIn(reply, username, PASSWORD_REFUSALS);

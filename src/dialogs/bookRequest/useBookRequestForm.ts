@@ -66,7 +66,7 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
     },
 
     /** Submits only a complete form, and returns the errors of missing fields. */
-    submit(): Marks {
+    handleSubmit(): Marks {
       const missing = checkForm(form);
       setMarks(missing);
       setMessage(Object.values(missing).join('，'));

@@ -30,7 +30,7 @@ export type FoundBook = {
 };
 
 /** All books below a node, in the catalogue's order. A book in two categories is found twice. */
-export function findBooks(tree: unknown, isBook: BookRule): FoundBook[] {
+export function collectBooksFromCategoryNode(tree: unknown, isBook: BookRule): FoundBook[] {
   const found: FoundBook[] = [];
   function walk(node: unknown, path: readonly string[], isListed: boolean): void {
     if (Array.isArray(node)) for (const member of node) walk(member, path, true);
@@ -74,7 +74,7 @@ export function flatBook({ book, path }: FoundBook): FlatCategoryBook {
 /** Every book of a catalogue once, in the first of its categories. */
 export function flattenCategoryBooks(tree: unknown): FlatCategoryBook[] {
   const seen = new Set<string>();
-  return findBooks(tree, bookRules.named)
+  return collectBooksFromCategoryNode(tree, bookRules.named)
     .map(flatBook)
     .filter(({ id, ids }) => {
       const isNew = !seen.has(id);

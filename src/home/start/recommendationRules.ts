@@ -1,6 +1,6 @@
 import { asRecord, firstNonEmpty, type JsonRecord } from '@/app/values/values';
 import type { Identity } from '@/data/learner/learner';
-import { bookRules, findBooks, flatBook, getBookIds } from '../shared/catalogue';
+import { bookRules, collectBooksFromCategoryNode, flatBook, getBookIds } from '../shared/catalogue';
 import {
   buildIdentityBooks,
   IDENTITY_META,
@@ -32,7 +32,10 @@ export function recommendationsFor(
   identity: Identity,
   type: RecommendationResourceType,
 ): Recommendation[] {
-  const found = findBooks(tree, bookRules.named).map((place) => ({ ...place, bookId: getBookIds(place.book)[0] }));
+  const found = collectBooksFromCategoryNode(tree, bookRules.named).map((place) => ({
+    ...place,
+    bookId: getBookIds(place.book)[0],
+  }));
   return buildIdentityBooks(found, identity, type)
     .map(flatBook)
     .map((book) => ({

@@ -1,6 +1,6 @@
 import { asRecord, firstNonEmpty, isRecord, type JsonRecord } from '@/app/values/values';
 import { normalizeCourseType } from '@/data/courses/activeCourses';
-import { bookRules, findBooks, type FoundBook, getBookIds } from '../shared/catalogue';
+import { bookRules, collectBooksFromCategoryNode, type FoundBook, getBookIds } from '../shared/catalogue';
 
 // Builds the shelf on the start page: a card for each pack that the learner has begun.
 
@@ -19,7 +19,7 @@ export type TextbookIndex = ReadonlyMap<string, FoundBook>;
 
 export function indexTextbooks(tree: unknown): TextbookIndex {
   const index = new Map<string, FoundBook>();
-  for (const found of findBooks(tree, bookRules.onShelf))
+  for (const found of collectBooksFromCategoryNode(tree, bookRules.onShelf))
     for (const id of getBookIds(found.book)) if (!index.has(id)) index.set(id, found);
   return index;
 }
