@@ -35,7 +35,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   const isFocused = useIsFocused();
   const result = useSummaryResult(props);
   const badge = completionBadge(props.route.params);
-  const { values, replay, stop } = useCelebration(isFocused, badge !== null);
+  const { values, playSummaryCelebration, stopSummaryEffects } = useCelebration(isFocused, badge !== null);
   const [, runOneWay] = useOneAtATime();
   const [isPosterOpen, setIsPosterOpen] = useState(false); // no control opens it yet
   const { colors } = useAppTheme();
@@ -43,7 +43,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   const isCompact = useWindow().width < FULL_CARD_WIDTH;
 
   const leave = (way: () => Promise<void>) => {
-    stop();
+    stopSummaryEffects();
     void runOneWay(way);
   };
   // Without `usePageBack`, the back button would close the app.
@@ -76,14 +76,14 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
             cardStyle,
           ]}
         >
-          <Pressable role="button" aria-label="再庆祝一次" onPress={replay}>
+          <Pressable role="button" aria-label="再庆祝一次" onPress={playSummaryCelebration}>
             <Animated.View
               style={[styles.sign, { backgroundColor: look.signGround }, { transform: [{ scale: values.iconScale }] }]}
             >
               <Icon name="creation" size={26} color={look.sign} />
             </Animated.View>
           </Pressable>
-          <Label role="heading" onPress={replay} style={[styles.title, { color: colors.onSurface }]}>
+          <Label role="heading" onPress={playSummaryCelebration} style={[styles.title, { color: colors.onSurface }]}>
             {result.title}
           </Label>
           <Label style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>{result.subtitle}</Label>

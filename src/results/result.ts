@@ -53,7 +53,7 @@ export function readResult(params: JsonRecord): Result {
 
 type Counts = { totalCount: number; correctCount: number; seconds: number; accuracyRate: number | null };
 
-const countOr = (value: unknown, fallback: number): number =>
+const toSafeInt = (value: unknown, fallback: number): number =>
   Number.isFinite(Number(value ?? Number.NaN)) ? toCount(value) : fallback;
 
 const practiceOf = (params: JsonRecord): ProgressType =>
@@ -74,8 +74,8 @@ function countAnswers(result: Result, params: JsonRecord, progress: readonly Pro
 
 function countGiven(params: JsonRecord): Counts {
   const totalCount = toCount(params.totalCount);
-  const mistakes = countOr(params.mistakeCount, totalCount);
-  const correctCount = countOr(params.correctCount, Math.max(0, totalCount - mistakes));
+  const mistakes = toSafeInt(params.mistakeCount, totalCount);
+  const correctCount = toSafeInt(params.correctCount, Math.max(0, totalCount - mistakes));
   return {
     totalCount,
     correctCount: totalCount ? Math.min(correctCount, totalCount) : correctCount,

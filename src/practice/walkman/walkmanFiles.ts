@@ -1,4 +1,4 @@
-import { playbackRate } from '@/sound/player';
+import { normalizeRate } from '@/sound/player';
 import type { SoundFiles } from '@/sound/soundFiles';
 import { buildWalkmanQueueForSourceIndexes, type WalkmanTrack } from './queue';
 import type { HeardItem } from './recordings';
@@ -44,7 +44,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
         }),
         // Silence is played at the learner's speed, too, so its file is longer or shorter than the chosen pause.
         ...[settings.repeatIntervalMs, settings.sentenceIntervalMs].map(async (ms) => {
-          silences.set(ms, await findSilence(Math.round(ms * playbackRate(rate))));
+          silences.set(ms, await findSilence(Math.round(ms * normalizeRate(rate))));
         }),
       ]);
       const getSilenceUrl = (ms: number) => silences.get(ms);

@@ -20,7 +20,7 @@ type Entry = {
   matchRoutes?: readonly string[];
 };
 
-const ENTRIES: readonly Entry[] = [
+const menuItems: readonly Entry[] = [
   { route: 'Home', icon: sidebarIcons.home, activeIcon: sidebarIcons.homeActive },
   { route: 'CoursePacks', icon: sidebarIcons.coursePacks, activeIcon: sidebarIcons.coursePacksActive },
   { route: 'WordLibrary', icon: sidebarIcons.word, activeIcon: sidebarIcons.wordActive },
@@ -72,7 +72,7 @@ export function Sidebar({ activeRoute, width, isLow, isCollapsed, onNavigateRout
         style={[styles.menu, { borderColor: colors.line }]}
         contentContainerStyle={styles.entries}
       >
-        {ENTRIES.map((entry) => (
+        {menuItems.map((entry) => (
           <SidebarMenuItem
             key={entry.route}
             item={entry}

@@ -90,7 +90,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
 function useReplayOnce(replay: Replay): void {
   const hasRecordedAudio = useStore(replay, (state) => state.hasRecordedAudio);
   useEffect(() => {
-    if (hasRecordedAudio) void replay.play();
+    if (hasRecordedAudio) void replay.playRecordedAudio();
   }, [replay, hasRecordedAudio]);
 }
 
