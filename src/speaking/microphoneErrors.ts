@@ -30,7 +30,7 @@ const WORDING: readonly { names: readonly string[]; words: RegExp | null; senten
   },
 ];
 
-export const silentCapture = (): Error => namedError('NoAudioSignalError', 'silent audio capture');
+export const createMicSignalError = (): Error => namedError('NoAudioSignalError', 'silent audio capture');
 
 /** What helps where the browser has no microphone for the page: over plain http, or in some apps; "" for other errors. */
 export const unsupportedAdvice = (error: unknown): string =>
