@@ -82,7 +82,7 @@ test('whoever tires of waiting for the words goes back to their book', async ({ 
   await openSignedIn('/word-course/s_394');
   await page.route(`**/courses/${LESSON}.json`, () => {}); // never answers
   await page.getByRole('button', { name: '开始学习：颜色' }).tap();
-  await expect(page.getByText('加载单词中...')).toBeVisible();
+  await expect(page.getByText('加载单词学习中...')).toBeVisible();
   await historySettled(page, 1);
   await page.goBack();
   await expect(page.getByRole('button', { name: '继续学习：颜色' })).toBeVisible();
