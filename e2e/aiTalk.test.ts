@@ -60,7 +60,6 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expectReadable(page);
 
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
-  await page.getByRole('button', { name: '最近会话' }).click();
   await page.getByRole('button', { name: /^餐厅点餐，/ }).click();
   await expect(page.getByText("Is there anything you can't eat?")).toBeVisible();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
