@@ -60,7 +60,6 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expectReadable(page);
 
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
-  await page.getByRole('button', { name: '最近对话' }).click();
   await page.getByRole('button', { name: /^餐厅点餐，/ }).click();
   await expect(page.getByText("Is there anything you can't eat?")).toBeVisible();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
@@ -365,14 +364,14 @@ test('whoever deletes the open conversation, or wants another one, is back where
   for (const wayOut of ['删除聊聊音乐', '新建对话']) {
     await page.getByRole('button', { name: '聊聊音乐' }).first().click();
     await expect(page).toHaveURL(/\/ai-talk\/.+/);
-    await page.getByRole('button', { name: '最近对话' }).click();
+    await page.getByRole('button', { name: '最近会话' }).click();
     await historySettled(page, 1);
     await page.getByRole('button', { name: wayOut }).click();
     if (wayOut !== '新建对话') await page.getByRole('button', { name: '删除', exact: true }).click();
     await expect(page.getByRole('button', { name: '开始练习' })).toBeVisible();
     await expect(page).toHaveURL('/ai-talk');
   }
-  await page.getByRole('button', { name: '最近对话' }).click();
+  await page.getByRole('button', { name: '最近会话' }).click();
   await historySettled(page, 1);
   await page
     .getByRole('dialog')

@@ -11,7 +11,7 @@ const BUTTONS_THAT_OPEN_DIALOGS: Record<string, (string | RegExp)[]> = {
   '/course/lexivo_book133': ['查看更多', /^开始学习/],
   '/mistakeBook': ['错题日期', '错题次数'],
   '/favoriteBook': ['新建收藏本', new RegExp(`^${DEFAULT_BOOK_NAME}`)],
-  '/ai-talk': ['最近对话', '会话设置'],
+  '/ai-talk': ['最近会话', '会话设置'],
   '/lesson/Text_airport?coursePackId=lexivo_book1012': ['返回', '学习选项', '学习设置', '收藏'],
 };
 

@@ -33,7 +33,7 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   await page.setViewportSize(PHONE);
   for (const word of [first, ...words.slice(2)]) await chip(page, word, false).tap();
   await page.getByRole('button', { name: '提交练习' }).tap();
-  await expect(page.getByText('请检查单词的顺序')).toBeVisible();
+  await expect(page.getByText('请检查你的拼写顺序')).toBeVisible();
   await page.getByRole('button', { name: '继续修改' }).tap();
 
   await page.waitForTimeout(600); // until the last word has arrived

@@ -87,7 +87,7 @@ test(
       await begin('专项', /^口语评测/);
       await press('开始录音');
       await press('同意并开始评测');
-      const score = page.getByRole('dialog', { name: '评测' });
+      const score = page.getByRole('dialog', { name: '测评' });
       await expect(score.getByRole('img', { name: /^总分 ([6-9]\d|100)$/ })).toBeVisible({ timeout: 30_000 });
       await score.getByRole('button', { name: /下一题/ }).click();
       await seeResult(HEADLINE.passed, '1/1');
@@ -196,7 +196,7 @@ test(
       await other.getByRole('tab', { name: '错题本' }).click();
       await expect(other.getByRole('button', { name: '播放 colour' })).toBeVisible();
       await pressThere('AI对话');
-      await pressThere('最近对话');
+      await pressThere('最近会话');
       await pressThere(/^餐厅点餐，/);
       await expect(other.getByText(anyAnswerTo(questionsOf('餐厅点餐')[0]!)).first()).toBeVisible();
       await tablet.close();

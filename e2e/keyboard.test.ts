@@ -244,3 +244,18 @@ test('a new page begins at its heading, and whoever leaves a lesson is back at i
   await press(page, page.getByRole('button', { name: /^我和我的朋友/ }));
   await expect(page.getByRole('heading', { name: '我和我的朋友' })).toBeFocused();
 });
+
+test('the way back through the sounds of the handbook stays in sight', async ({ page, openSignedIn }) => {
+  await openSignedIn('/knowledgebase/handbook/british');
+  const sounds = page.getByRole('main').getByRole('button');
+  await sounds.filter({ hasText: 'ʊ' }).last().focus();
+  for (let steps = 0; steps < 15; steps++) {
+    await page.keyboard.press('Shift+Tab');
+    const covered = await page.evaluate(() => {
+      const focused = document.activeElement!;
+      const { x, y, width, height } = focused.getBoundingClientRect();
+      return focused.contains(document.elementFromPoint(x + width / 2, y + height / 2)) ? '' : focused.textContent;
+    });
+    expect(covered, 'under the film').toBe('');
+  }
+});

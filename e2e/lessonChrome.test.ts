@@ -73,7 +73,7 @@ test('only the question is there in focus mode, and keys reach the rest', async 
     await expect(restart).toBeFocused({ timeout: 60 }); // the answer field can take the focus back after 50 ms
   }).toPass({ intervals: [0] });
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('dialog', { name: '从头再来一遍？' })).toBeVisible();
+  await expect(page.getByRole('dialog', { name: '重新再来一遍？' })).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -66,7 +66,7 @@ test(
     await page.evaluate(() => navigator.serviceWorker.ready);
     await device.goOffline();
     await page.reload();
-    await page.getByRole('tab', { name: '留学族' }).click();
+    await page.getByRole('tab', { name: '留学生' }).click();
     await page.getByRole('tab', { name: '单词库' }).click();
     await page.getByRole('button', { name: '出国通用词汇' }).click();
     await expect(page).toHaveURL(/\/word-course\/s_707/);

@@ -178,7 +178,7 @@ test.describe('without kept files', () => {
       await expect(page.getByText(reason)).toBeVisible();
       await page.unrouteAll();
       await retry.click();
-      await expect(page.getByRole('dialog', { name: '服务条款与隐私政策' })).toBeVisible();
+      await expect(page.getByRole('dialog', { name: '服务协议与隐私政策' })).toBeVisible();
       await expect(retry).toBeHidden();
     });
   }

@@ -2,7 +2,7 @@ import { expect, test } from './journey.ts';
 
 test('the app asks for the agreement first, then for the sign-in', async ({ page }) => {
   await page.goto('/');
-  const agreement = page.getByRole('dialog', { name: '服务条款与隐私政策' });
+  const agreement = page.getByRole('dialog', { name: '服务协议与隐私政策' });
   await agreement.getByRole('button', { name: '同意', exact: true }).click();
   await expect(page.getByRole('heading', { name: '登录' })).toBeVisible();
   await expect(agreement).toBeHidden();

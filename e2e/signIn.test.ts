@@ -49,7 +49,7 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
   await press(page, '去设置');
   await expect(page.getByRole('heading', { name: '设置登录密码' })).toBeVisible();
   await page.goBack();
-  await press(page, '忘了密码？');
+  await press(page, '忘了密码?');
   await expect(page.getByRole('heading', { name: '修改登录密码' })).toBeVisible();
 
   await press(page, '获取验证码');

@@ -7,7 +7,7 @@ import { expect, test } from './session.ts';
 test.use(withMicrophone);
 
 const microphone = (page: Page) => page.getByRole('button', { name: '开始录音' });
-const result = (page: Page) => page.getByRole('dialog', { name: '评测' });
+const result = (page: Page) => page.getByRole('dialog', { name: '测评' });
 
 test.beforeEach(async ({ services, learner, openSignedIn }) => {
   const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);

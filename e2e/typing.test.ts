@@ -50,11 +50,39 @@ test('whoever types the American way sees no red letter, and reads the taught wo
   expect(await storedText(page, '@mistake_books')).not.toContain('colour');
 });
 
+test('in a contrast theme, typed letters stand out, and those to know by heart stay hidden', async ({
+  page,
+  openSignedIn,
+}) => {
+  await page.emulateMedia({ forcedColors: 'active' });
+  await openSignedIn();
+  await shortenLesson(page, LESSON, 2);
+  for (const [mode, shown] of [
+    ['仅拼写', 'colour'],
+    ['仅默写', 'co'],
+  ] as const) {
+    await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
+    await start(page, mode);
+    await nextCard(page);
+    await page.keyboard.type('co');
+    const letters = await page.getByRole('button', { name: '打开键盘' }).evaluate((card) =>
+      [...card.querySelectorAll('*')]
+        .filter(
+          (view) => !view.firstElementChild && view.textContent && view.checkVisibility({ visibilityProperty: true }),
+        )
+        .map((letter) => ({ text: letter.textContent, ...getComputedStyle(letter) }))
+        .filter(({ filter }) => filter === 'none'),
+    );
+    expect(letters.map(({ text }) => text).join('')).toBe(shown);
+    expect(letters.findLastIndex(({ color }) => color === letters[0]?.color)).toBe(1);
+  }
+});
+
 test('whoever tires of waiting for the words goes back to their book', async ({ page, openSignedIn }) => {
   await openSignedIn('/word-course/s_394');
   await page.route(`**/courses/${LESSON}.json`, () => {}); // never answers
   await page.getByRole('button', { name: '开始学习：颜色' }).tap();
-  await expect(page.getByText('加载单词中...')).toBeVisible();
+  await expect(page.getByText('加载单词学习中...')).toBeVisible();
   await historySettled(page, 1);
   await page.goBack();
   await expect(page.getByRole('button', { name: '继续学习：颜色' })).toBeVisible();

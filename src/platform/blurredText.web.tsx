@@ -1,23 +1,22 @@
-import { Text, type TextStyle } from 'react-native';
+import { Text, type TextStyle, View } from 'react-native';
 import type { BlurredText as contract } from './blurredText';
 
 /** Lets the browser reuse the blurred picture of the text, since blurring it anew for each typed letter is slow. */
 const OWN_LAYER = { willChange: 'transform', userSelect: 'none' } as TextStyle;
 
-/** Draws only the text's shadow, which browsers can blur. */
+/** Not drawn as the shadow of a transparent text: extensions and contrast themes change shadows and colours. */
 export const BlurredText = ((props) => {
   const { text, width, height, fontSize, color, opacity, deviation, fontWeight = '400' } = props;
   return (
-    <Text
-      aria-hidden
-      style={[
-        { position: 'absolute', left: 0, top: 0, width, lineHeight: height, textAlign: 'center' },
-        { fontSize, color: 'transparent', opacity, fontWeight, pointerEvents: 'none' },
-        { textShadowColor: color, textShadowOffset: { width: 0, height: 0 }, textShadowRadius: 2 * deviation },
-        OWN_LAYER,
-      ]}
-    >
-      {text}
-    </Text>
+    <View aria-hidden style={[{ position: 'absolute', left: 0, top: 0, opacity, pointerEvents: 'none' }, OWN_LAYER]}>
+      <Text
+        style={[
+          { width, lineHeight: height, textAlign: 'center' },
+          { fontSize, color, fontWeight, filter: `blur(${deviation}px)` },
+        ]}
+      >
+        {text}
+      </Text>
+    </View>
   );
 }) satisfies typeof contract;

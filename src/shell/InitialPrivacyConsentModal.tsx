@@ -49,16 +49,16 @@ function Card({ onAgree, onOpen }: CardProps) {
   return (
     <View
       role="dialog"
-      aria-label="服务条款与隐私政策"
+      aria-label="服务协议与隐私政策"
       style={[styles.card, custom.componentShadows.modal, { backgroundColor: colors.surface }]}
     >
       <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
-        服务条款与隐私政策
+        服务协议与隐私政策
       </Text>
       <Text style={[styles.notice, { color: colors.onSurfaceVariant }]}>
-        感谢您使用Lexivo。在您使用本软件过程中，我们可能会对您的部分个人信息进行收集和使用。请您仔细阅读
-        {link('terms', '《服务条款》')}与{link('privacy', '《隐私政策》')}
-        ，并确定完全了解我们对您个人信息的处理规则。点击“同意”后，应用才会开始进行登录恢复、同步等与用户信息相关的处理；如不同意，将退出当前应用。
+        感谢您使用Lexivo。在您使用本软件过程中，我们可能会对您的部分个人信息进行收集、使用和共享。请您仔细阅读
+        {link('terms', '《服务协议》')}与{link('privacy', '《隐私政策》')}
+        ，并确定完全了解我们对您个人信息的处理规则。点击“同意”后，应用才会开始进行登录恢复、同步、埋点统计等与用户信息相关的处理；如不同意，将退出当前应用。
       </Text>
       <View style={styles.buttons}>
         <Button

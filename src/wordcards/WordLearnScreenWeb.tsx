@@ -63,7 +63,7 @@ function WordLearnLoading() {
   return (
     <View style={[styles.page, { backgroundColor: colors.page }]} aria-busy>
       <Spinner size="large" color={LOADING} />
-      <Text style={[styles.title, { color: colors.text }]}>加载单词中...</Text>
+      <Text style={[styles.title, { color: colors.text }]}>加载单词学习中...</Text>
       <Text style={[styles.line, { color: colors.quiet }]}>正在准备学习内容</Text>
     </View>
   );

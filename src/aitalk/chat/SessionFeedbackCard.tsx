@@ -27,7 +27,7 @@ export default function SessionFeedbackCard({
     <View style={s.sessionFeedbackCard}>
       <View style={s.sessionFeedbackHeader}>
         {!record?.isCaring && <Label style={s.sessionFeedbackIcon}>✦</Label>}
-        <Label style={s.sessionFeedbackTitle}>{record?.isCaring ? '可以找谁帮忙' : 'AI 助教反馈'}</Label>
+        <Label style={s.sessionFeedbackTitle}>{record?.isCaring ? '可以找谁帮忙' : 'AI助教反馈'}</Label>
       </View>
       {!hasUserMessages ? (
         <Label style={s.sessionFeedbackEmpty}>本轮练习已结束，暂无对话内容可总结。</Label>

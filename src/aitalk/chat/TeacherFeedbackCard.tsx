@@ -24,7 +24,7 @@ function CardHead() {
   return (
     <View style={s.teacherFeedbackHeader}>
       <Label style={s.teacherFeedbackIcon}>✦</Label>
-      <Label style={s.teacherFeedbackTitle}>AI 助教反馈</Label>
+      <Label style={s.teacherFeedbackTitle}>AI助教反馈</Label>
     </View>
   );
 }

@@ -4,7 +4,7 @@ type CoachPanelInput = { session: TalkSession | null; roles: Coach[]; selectedRo
 
 /** Title and content of the panel in which the learner chooses a coach. */
 export const getCoachPanelState = ({ session, roles }: CoachPanelInput) => ({
-  title: session?.status === 'active' ? '切换 AI 助教' : '选择你的 AI 助教',
+  title: session?.status === 'active' ? '切换 AI 助教' : '选择你的 AI 教练',
   roles,
   isSelectable: true,
 });

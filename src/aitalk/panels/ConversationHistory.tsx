@@ -183,7 +183,7 @@ function RecentTalks({
   return (
     <View style={s.historySection}>
       <View style={s.historyHeader}>
-        <Label style={s.historyTitle}>最近对话</Label>
+        <Label style={s.historyTitle}>最近会话</Label>
         <Press label="刷新最近对话" styles={s.refreshHistory} disabled={isLoading} onPress={onRefresh}>
           <Icon name="refresh" size={15} color={muted} />
           <Label style={s.refreshHistoryText}>刷新</Label>

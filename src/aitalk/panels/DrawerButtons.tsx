@@ -15,7 +15,7 @@ type DrawerButtonsProps = {
 };
 
 const BUTTONS = [
-  { kind: 'history', icon: 'message-outline', label: '最近对话' },
+  { kind: 'history', icon: 'message-outline', label: '最近会话' },
   { kind: 'coach', icon: 'cog-outline', label: '会话设置' },
 ] as const;
 

@@ -12,7 +12,7 @@ import { AiTalkThemeProvider, useAiTalkStyles } from '../theme';
 
 export type DrawerKind = 'history' | 'coach';
 
-const TITLES: Record<DrawerKind, string> = { history: '最近对话与话题', coach: '会话设置' };
+const TITLES: Record<DrawerKind, string> = { history: '最近会话与话题', coach: '会话设置' };
 
 const OPENING_MS = 260;
 const CLOSING_MS = 190;

@@ -17,7 +17,7 @@ export function useCoachPreview({ ttsRate, onError }: { ttsRate: number; onError
         return audioUrl?.trim() ?? '';
       }),
     );
-    if (result === 'failed') onError('助教语音试听失败，请稍后重试。');
+    if (result === 'failed') onError('教练语音试听失败，请稍后重试。');
   }
 
   return { previewingRoleId: playing ?? resolving, previewCoachVoice, stopCoachPreview: stop };

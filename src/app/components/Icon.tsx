@@ -7,6 +7,9 @@ export const ICON_FONT = 'Icons';
 
 type IconProps = { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> };
 
+/** A CSS class: extensions that change a page's fonts spare only elements with "icon" in their class. */
+const ICON_CLASS = { $$css: true, icon: 'icon' } as TextStyle;
+
 /** Run `npm run icons` after using a new icon, which the icon font lacks. */
 export function Icon({ name, size = 24, color, style }: IconProps) {
   return (
@@ -17,6 +20,7 @@ export function Icon({ name, size = 24, color, style }: IconProps) {
       selectable={false}
       style={[
         { fontFamily: ICON_FONT, fontSize: size, lineHeight: size, width: size, textAlign: 'center', color },
+        ICON_CLASS,
         style,
       ]}
     >

@@ -160,7 +160,7 @@ describe('an upload', () => {
 
   it("without an address, or into a hotel's page for signing in, is not sent", async () => {
     pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
-    await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('文件上传失败，请稍后重试');
+    await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('获取上传 URL 失败');
     const address = await serve(({ method }) =>
       method === 'PUT' ? [200, '<html>欢迎入住</html>'] : [200, { success: true, data: `${address}/store/1.json` }],
     );

@@ -162,7 +162,7 @@ async function sendFile({
   try {
     const payload = { userId, key, contentType, timestamp };
     const { data, acceptEncoding } = await callUserDataCloudFunction('cosUploadFile', payload, timestamp);
-    if (!data) throw new Error(UPLOAD_FAILED);
+    if (!data) throw new Error('获取上传 URL 失败');
     const address = String(data);
     const plain = await toUploadBody(body);
     const isText = contentType === 'application/json';

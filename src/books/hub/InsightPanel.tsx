@@ -31,6 +31,9 @@ export function InsightPanel({ counts, advice, isStacked, onOpen, onAdvice }: Pr
             <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>学习内容总览</Label>
           </View>
           <View style={styles.sources}>
+            <Label role="heading" style={[styles.text, styles.sourcesTitle, { color: colors.onSurface }]}>
+              内容来源结构
+            </Label>
             {SHELF.map(({ route, title, color, countOf }) => (
               <Pressable
                 key={route}
@@ -161,6 +164,7 @@ const styles = StyleSheet.create({
   centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   total: { fontSize: 24, lineHeight: 30, fontWeight: '800' },
   sources: { flexGrow: 1, flexBasis: 200, gap: 10 },
+  sourcesTitle: { fontWeight: '700' },
   source: { gap: 6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   room: { flex: 1 },

@@ -33,7 +33,7 @@ export const IDENTITY_META = {
     accent: IDENTITY_ACCENTS.college,
   },
   abroad: {
-    label: IDENTITY_LABELS.abroad,
+    label: '留学生',
     reason: '适合海外生活、日常沟通和文化表达',
     accent: IDENTITY_ACCENTS.abroad,
   },

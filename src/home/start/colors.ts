@@ -39,7 +39,6 @@ export const useHomeColors = themedColors({
 });
 
 export const SIGNS = { streak: '#F97316', time: '#3B82F6', progress: '#22C55E' };
-export const RECENT_SIGNS = { favorites: '#F59E0B', mistakes: '#EC4899', lastActive: '#F97316' };
 
 /** Icon colour and background of the four figures in 学习统计. */
 export const STAT_TILES = {

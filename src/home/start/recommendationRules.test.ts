@@ -44,6 +44,6 @@ test('recommended books stand in the order of the recommendation, each once, wit
 });
 
 test('the line below the title names the stage', () => {
-  expect(recommendationSubtitle('留学族', 'words', 6)).toBe('根据当前阶段（留学族）整理 6 本适合学习的单词库');
-  expect(recommendationSubtitle('留学族', 'words', null)).toBe('根据当前阶段（留学族）整理适合学习的单词库');
+  expect(recommendationSubtitle('留学生', 'words', 6)).toBe('根据当前阶段（留学生）整理 6 本适合学习的单词库');
+  expect(recommendationSubtitle('留学生', 'words', null)).toBe('根据当前阶段（留学生）整理适合学习的单词库');
 });

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
@@ -90,13 +90,21 @@ function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
   const stageWidth = Math.min(WIDEST_STAGE, Math.round((height * HIGHEST_STAGE * 16) / 9));
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const { card, title, soft, accentInk, handbookStage } = useKnowledgeLook();
+  const keepsFilm = height >= LEAST_HEIGHT_WITH_FILM;
+  const [filmHeight, setFilmHeight] = useState(0);
   return (
     <ScrollView
+      // Without this, Shift+Tab leads to cards under the film.
+      style={{ scrollPaddingTop: keepsFilm ? filmHeight : 0 } as ViewStyle}
       showsVerticalScrollIndicator={false}
-      stickyHeaderIndices={height < LEAST_HEIGHT_WITH_FILM ? [] : [0]}
+      stickyHeaderIndices={keepsFilm ? [0] : []}
       contentContainerStyle={[styles.page, isMobile ? styles.narrow : styles.wide, { paddingBottom: bottom + 28 }]}
     >
-      <LinearGradient colors={handbookStage} style={[card, styles.panel, styles.film]}>
+      <LinearGradient
+        colors={handbookStage}
+        style={[card, styles.panel, styles.film]}
+        onLayout={({ nativeEvent }) => setFilmHeight(nativeEvent.layout.height)}
+      >
         <View style={styles.practised}>
           <Label style={[styles.small, { color: accentInk }]}>正在练习</Label>
           <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>

@@ -22,7 +22,7 @@ export function LessonWaiting({ text = '正在准备学习内容', onLeave }: Le
       <Spinner size="large" color={colors.primary} />
       {text !== '' && (
         <View style={styles.texts}>
-          <Text style={[styles.title, { color: colors.onBackground }]}>⌨️ 加载课程中...</Text>
+          <Text style={[styles.title, { color: colors.onBackground }]}>⌨️ 加载游戏中...</Text>
           <Text style={[styles.line, { color: colors.onSurfaceVariant }]}>{text}</Text>
         </View>
       )}

@@ -92,7 +92,7 @@ const cards = {
   },
   speaking: {
     title: '口语评测',
-    desc: 'AI 评测纠正发音准确度。',
+    desc: 'AI 测评纠正发音准确度。',
     icon: 'microphone-outline',
     color: MODE_COLORS.speaking,
     section: 'special',

@@ -15,9 +15,9 @@ export const LESSON_SHORTCUT_ITEMS = itemsOf({
   answer: '在未回答时切换中文及填空提示',
   mastered: '将当前题目标记并做归档处理',
   pause: '随时让当前答题进程中场休息',
-  favorite: '将疑难题目便捷收录至收藏本',
+  favorite: '将疑难题目便捷收录至复习夹',
   previous: '撤回到刚刚做过的一道题',
-  skip: '跳过当前题目，稍后重做一次',
+  skip: '当前跳过并在稍后重做一次',
 } satisfies Record<ListedShortcut, string>);
 
 export const WORD_LEARN_SHORTCUT_ITEMS = itemsOf({

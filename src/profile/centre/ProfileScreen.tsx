@@ -79,7 +79,7 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
             hint="查看平台服务条款"
             onPress={open('terms')}
           />
-          <CardRow icon="shield-lock-outline" value="隐私政策" hint="查看平台隐私政策" onPress={open('privacy')} />
+          <CardRow icon="shield-lock-outline" value="隐私条款" hint="查看平台隐私政策" onPress={open('privacy')} />
           {isMobile ? (
             <CardRow
               icon="message-text-outline"

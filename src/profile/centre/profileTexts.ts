@@ -5,7 +5,7 @@ import { routeTable } from '@/app/routeTable';
 
 export const SECTION_TITLES = {
   QUICK_ACTIONS: '快捷功能',
-  ACCOUNT_INFO: '账号信息',
+  ACCOUNT_INFO: '账户信息',
   AGREEMENTS: '协议与条款',
 } as const;
 

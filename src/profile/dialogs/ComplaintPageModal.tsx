@@ -27,8 +27,8 @@ export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalPro
           <Label style={[styles.heading, ink]}>投诉、举报</Label>
           <Label style={[styles.text, ink]}>
             {CONTACT_PHONE_NUMBER
-              ? '如有任何问题需要投诉、举报，请及时拨打投诉电话，或发送邮件到投诉邮箱，我们会第一时间接收及处理。'
-              : '如有任何问题需要投诉、举报，请发送邮件到投诉邮箱，我们会第一时间接收及处理。'}
+              ? '如有任何问题需要投诉、举报请及时拨打投诉电话，或通过邮件方式到投诉邮箱，我们会第一时间接收及处理。'
+              : '如有任何问题需要投诉、举报请通过邮件方式到投诉邮箱，我们会第一时间接收及处理。'}
           </Label>
           <Address title="投诉电话" text={CONTACT_PHONE_NUMBER} link={getContactActionUrl('phone', { canCallPhone })} />
           <Address title="投诉邮箱" text={CONTACT_EMAIL_ADDRESS} link={getContactActionUrl('email')} />
@@ -53,7 +53,7 @@ function Address({ title, text, link }: AddressProps) {
       onPress={() => void openInBrowser(link)}
       style={whenPressed([styles.frame, { borderColor: colors.outlineVariant }])}
     >
-      <Label style={[styles.frameLabel, { color: colors.onSurfaceVariant }]}>{`${title}：`}</Label>
+      <Label style={[styles.frameLabel, { color: colors.onSurfaceVariant }]}>{`${title}:`}</Label>
       <Label
         selectable
         style={[styles.address, isSmall && styles.smaller, { color: link ? custom.roles.mainText : colors.onSurface }]}

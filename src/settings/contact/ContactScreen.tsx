@@ -75,7 +75,6 @@ export function ContactScreen() {
           </View>
         </View>
         <View style={styles.tip}>
-          <Icon name="lightbulb-on" size={18} color={theme.custom.contactLegacy.tip.text} />
           <Label style={styles.tipText}>{TIPS.TIP_CONTENT}</Label>
         </View>
       </ScrollView>

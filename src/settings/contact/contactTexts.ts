@@ -13,7 +13,7 @@ export const BUTTON_TEXTS = { COPY: '复制' };
 
 export const TIPS = {
   COPY_SUCCESS: '已复制',
-  TIP_CONTENT: '提示：如需更快响应，建议优先通过企业微信客服或微信公众号进行咨询，我们通常在 1-2 小时内回复。',
+  TIP_CONTENT: '💡 提示：如需更快响应，建议优先通过企业微信客服或微信公众号进行咨询，我们通常在 1-2 小时内回复。',
 };
 
 export const SECTION_TITLES = { FAQ: '常见问题' };

@@ -18,9 +18,9 @@ import { useAppTheme } from '@/app/theme/themes';
 
 const DESCRIPTIONS: Record<ListedShortcut, string> = {
   sound: '播放发音',
-  answer: '显示/隐藏答案预览/再来一次',
+  answer: '显示隐藏/答案预览/再来一次',
   mastered: '标记内容已经掌握',
-  pause: '暂停/继续学习',
+  pause: '暂停游戏/继续游戏',
   favorite: '将内容加入收藏本',
   previous: '返回上个问题',
   skip: '跳过当前问题',

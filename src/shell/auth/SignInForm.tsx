@@ -44,7 +44,7 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
       )}
       {mode === 'register' ? null : (
         <View style={styles.forgot}>
-          <TextLink onPress={onForgot}>忘了密码？</TextLink>
+          <TextLink onPress={onForgot}>忘了密码?</TextLink>
         </View>
       )}
       <MainButton mode={mode} form={form} onPress={signIn.handleLogin} />

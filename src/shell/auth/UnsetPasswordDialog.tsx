@@ -9,7 +9,7 @@ type UnsetPasswordDialogProps = {
   onUseCodeLogin: () => void;
 };
 
-const TITLE = '此账号尚未设置密码';
+const TITLE = '此账户尚未设置密码';
 
 export function UnsetPasswordDialog({ visible, onClose, onSetPassword, onUseCodeLogin }: UnsetPasswordDialogProps) {
   const { colors } = useAppTheme();

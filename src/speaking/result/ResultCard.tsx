@@ -58,7 +58,7 @@ export function ResultCard(props: ResultCardProps) {
           role="heading"
           style={[styles.title, { fontSize: unit(18), lineHeight: unit(26), color: colors.onSurface }]}
         >
-          评测
+          测评
         </Label>
         <Pressable role="button" aria-label="关闭" onPress={onClose} hitSlop={12} style={whenPressed(styles.close)}>
           <Icon name="close" size={18} color={colors.onSurfaceVariant} />

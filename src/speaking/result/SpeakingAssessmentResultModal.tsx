@@ -65,7 +65,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   return (
     <>
       <Portal>
-        <PageLayer title="评测">
+        <PageLayer title="测评">
           <View style={[StyleSheet.absoluteFill, styles.window, { paddingTop: top, paddingBottom: bottom }]}>
             <Veil color={resultVeil} onPress={actions.onClose} />
             <ResultCard

@@ -6,6 +6,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { keepFocus } from '@/platform/keepFocus';
 import { useLook } from '@/platform/look';
+import { ownColors } from '@/platform/ownColors';
 import { signsOf } from '../letters';
 import { TYPED_CELLS, usePracticeColors } from '../colors';
 import { openPanel } from '../panels';
@@ -125,7 +126,7 @@ function LetterProgressStrip({ spelling, maxWidth }: { spelling: string; maxWidt
   const signs = signsOf(spelling);
   const { width, height, gap } = stripLayout(signs.length, maxWidth);
   return (
-    <View style={[styles.cells, { gap }]}>
+    <View style={[styles.cells, ownColors, { gap }]}>
       {signs.map(({ letter }, place) => (
         <Cell key={place} letter={letter} size={{ width, height }} />
       ))}

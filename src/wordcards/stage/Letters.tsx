@@ -7,6 +7,7 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { ON_MAIN } from '@/app/theme/roles';
 import { BlurredText } from '@/platform/blurredText';
 import { movedRight, SEEN, UNSEEN, useLook } from '@/platform/look';
+import { ownColors } from '@/platform/ownColors';
 import { type Sign, signsOf } from '../letters';
 import { BADGE, usePracticeColors } from '../colors';
 import { isFrontCardExiting, type Practice, type TaskMode } from '../practice';
@@ -27,7 +28,7 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const hint = mode === 'copy' ? 'ghost' : hidesHint ? 'none' : 'blurred';
   const rows = useMemo(() => rowsOf(signs, layout.perRow), [signs, layout]);
   return (
-    <View aria-hidden style={[styles.letters, hasErrors && styles.roomForBadges]}>
+    <View aria-hidden style={[styles.letters, ownColors, hasErrors && styles.roomForBadges]}>
       {rows.map((row, place) => {
         const gap = place === rows.length - 1 ? 0 : hasErrors ? layout.gapWithErrors : layout.gap;
         return (

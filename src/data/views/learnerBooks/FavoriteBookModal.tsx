@@ -171,7 +171,6 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
         <Confirmation
           title="取消收藏"
           message={`确定要取消收藏「${textOf(task.item)}」吗？`}
-          answers={['保留', '取消收藏']}
           onCancel={endTask}
           onConfirm={() => removeItem(task.item)}
         />
@@ -183,12 +182,11 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
 type ConfirmationProps = {
   title: string;
   message: string;
-  answers?: readonly [cancel: string, confirm: string];
   onCancel: () => void;
   onConfirm: () => void;
 };
 
-function Confirmation({ title, message, answers = ['取消', '确定'], onCancel, onConfirm }: ConfirmationProps) {
+function Confirmation({ title, message, onCancel, onConfirm }: ConfirmationProps) {
   const { colors } = useAppTheme();
   return (
     <DialogWindow visible title={title} onClose={onCancel}>
@@ -196,8 +194,8 @@ function Confirmation({ title, message, answers = ['取消', '确定'], onCancel
         title={title}
         message={message}
         answers={[
-          { label: answers[0], onPress: onCancel },
-          { label: answers[1], onPress: onConfirm, color: colors.error, textColor: colors.onError },
+          { label: '取消', onPress: onCancel },
+          { label: '确定', onPress: onConfirm, color: colors.error, textColor: colors.onError },
         ]}
         onVeilPress={onCancel}
       />

@@ -60,7 +60,7 @@ it('nothing is deleted before the learner says so, and going back leaves one ste
   fireEvent.keyDown(document.body, { key: 'Escape' });
   expect(screen.queryByRole('alertdialog')).toBeNull();
   press('取消收藏 tea');
-  press('取消收藏');
+  press('确定');
   expect(told).toEqual([['remove', travel.id, filed.id]]);
   fireEvent.keyDown(document.body, { key: 'Escape' });
   expect(told[1]).toEqual(['close']);

@@ -114,7 +114,7 @@ function Completion({ percent }: { percent: number }) {
         />
         <Label style={[homeStyles.footprintRateValue, { color: colors.title }]}>{percent}%</Label>
       </View>
-      <Label style={[homeStyles.tiny, homeStyles.centred, { color: colors.muted }]}>本周学习完成率</Label>
+      <Label style={[homeStyles.tiny, homeStyles.centred, { color: colors.muted }]}>学习完成率本周</Label>
     </View>
   );
 }

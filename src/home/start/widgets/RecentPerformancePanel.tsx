@@ -1,7 +1,6 @@
 import { View } from 'react-native';
-import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { RECENT_SIGNS, useHomeColors } from '../colors';
+import { useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 import { Panel } from './Panel';
 
@@ -35,21 +34,9 @@ export function RecentPerformancePanel(props: RecentPerformancePanelProps) {
         />
       </View>
       <View style={homeStyles.recentList}>
-        <ListRow icon="star" color={RECENT_SIGNS.favorites} name="收藏单词" value={`${props.favoriteWordsCount}个`} />
-        <ListRow
-          icon="pencil"
-          color={RECENT_SIGNS.mistakes}
-          name="错题记录"
-          value={`${props.mistakeRecordsCount}道`}
-          hasDivider
-        />
-        <ListRow
-          icon="fire"
-          color={RECENT_SIGNS.lastActive}
-          name="最近活跃"
-          value={props.recentActiveStatus}
-          hasDivider
-        />
+        <ListRow name="⭐ 收藏单词" value={`${props.favoriteWordsCount}个`} />
+        <ListRow name="📝 错题记录" value={`${props.mistakeRecordsCount}道`} hasDivider />
+        <ListRow name="🔥 最近活跃" value={props.recentActiveStatus} hasDivider />
       </View>
     </Panel>
   );
@@ -68,13 +55,12 @@ function Summary({ label, value, note, background, color }: SummaryProps) {
   );
 }
 
-type ListRowProps = { icon: IconName; color: string; name: string; value: string; hasDivider?: boolean };
+type ListRowProps = { name: string; value: string; hasDivider?: boolean };
 
-function ListRow({ icon, color, name, value, hasDivider = false }: ListRowProps) {
+function ListRow({ name, value, hasDivider = false }: ListRowProps) {
   const { divider, text, title } = useHomeColors();
   return (
     <View style={[homeStyles.recentListRow, hasDivider && [homeStyles.recentListRowDivider, { borderColor: divider }]]}>
-      <Icon name={icon} size={18} color={color} />
       <Label style={[homeStyles.recentListName, { color: text }]}>{name}</Label>
       <Label style={[homeStyles.recentListValue, { color: title }]}>{value}</Label>
     </View>

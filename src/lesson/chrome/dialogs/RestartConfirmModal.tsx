@@ -12,10 +12,10 @@ export function RestartConfirmModal({ visible, onCancel, onConfirm }: RestartCon
   const { colors } = useAppTheme();
   const { restart, restartVeil } = useChromeColors();
   return (
-    <DialogWindow visible={visible} title="从头再来一遍？" onClose={onCancel}>
+    <DialogWindow visible={visible} title="重新再来一遍？" onClose={onCancel}>
       <DialogCard veil={restartVeil} sideMargin={16} style={own.card}>
         <Label role="heading" style={[own.title, { color: colors.onSurface }]}>
-          从头再来一遍？
+          重新再来一遍？
         </Label>
         <Label style={[own.message, { color: colors.onSurfaceVariant }]}>您当前的练习进度将会被重置。</Label>
         <DialogButton label="继续当前学习" color={KEEP_LEARNING} onPress={onCancel} style={own.button} />

@@ -28,7 +28,7 @@ const looks = {
     icon: 'close',
     ...RESULTS.error,
     title: '发现错误',
-    line: '请检查单词的顺序',
+    line: '请检查你的拼写顺序',
     button: '继续修改',
   },
 } as const;
