@@ -43,6 +43,15 @@ export interface Question {
 
 export const NOTHING_ASKED = { timesAsked: 0, isSilenced: false };
 
+export const NOTHING_JUDGED = {
+  wrongWords: [],
+  misses: 0,
+  firstRate: null,
+  result: null,
+  showsMeaning: false,
+  lastAnswer: null,
+};
+
 const NOTHING_TYPED = { words: [], skipped: [] };
 
 type Beginning = {
@@ -63,26 +72,21 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     skipped,
     texts: words.map((word, position) => (skipped[position] ? word : '')),
     activeWord: 0,
-    wrongWords: [],
-    misses: 0,
     order: [],
     isOrderRight: null,
-    firstRate: null,
-    result: null,
     phase: 'asking',
-    showsMeaning: false,
     isDone: false,
+    ...NOTHING_JUDGED,
     ...NOTHING_ASKED,
     isSpoken: false,
-    lastAnswer: null,
     focusAsked: 0,
   };
   return { ...question, activeWord: Math.max(0, findOpenWord(question, 0)) };
 }
 
-/** Whether the learner has typed or placed a word, or has answered wrongly. */
-export const isBegun = ({ texts, skipped, order, misses }: Question): boolean =>
-  misses > 0 || order.length > 0 || texts.some((text, word) => text !== '' && !skipped[word]);
+/** Whether the learner has typed or placed a word. */
+export const isBegun = ({ texts, skipped, order }: Question): boolean =>
+  order.length > 0 || texts.some((text, word) => text !== '' && !skipped[word]);
 
 export const isOneField = ({ words }: Question): boolean => words.length < 2;
 
