@@ -22,7 +22,7 @@ import {
   loadLearnerData,
 } from './learnerStores';
 import { downloadSettings } from './settingsCopy';
-import { uploadRecords, UserDataSyncService } from './UserDataSyncService';
+import { uploadEverything, uploadRecords, UserDataSyncService } from './UserDataSyncService';
 
 const downloadAll = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
@@ -150,7 +150,11 @@ class AppSyncServiceClass {
 
     await loadLearnerData(learner.userId);
     const hadData = countLearnerData().total > 0;
-    await DailySyncService.performDailySync(() => downloadAll(learner), isFirst);
+    await DailySyncService.performDailySync(
+      () => uploadEverything(learner),
+      () => downloadAll(learner),
+      isFirst,
+    );
     if (isFirst) announceLearnSettings(); // the settings may have been another learner's
     await useCourseStore.getState().loadActiveCourseMap();
 
