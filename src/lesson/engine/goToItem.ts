@@ -5,7 +5,7 @@ import type { Lesson, LessonTurn } from './lesson';
 import { beginQuestion, isBegun, NOTHING_ASKED, NOTHING_JUDGED } from './question';
 
 /** Asks this item, even if it's the current one. What was typed for it before is still there. */
-export const showItem = (lesson: Lesson, index: number, turn: LessonTurn): Lesson =>
+const showItem = (lesson: Lesson, index: number, turn: LessonTurn): Lesson =>
   askItem(keepDraft(lesson, turn), index, turn);
 
 /** A question that was half answered before begins with what was typed then, but is judged anew. */
