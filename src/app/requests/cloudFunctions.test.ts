@@ -158,21 +158,6 @@ describe('an upload', () => {
     expect(most).toBeLessThanOrEqual(4);
   });
 
-  it('that waits for others fails with one that gets no reply, and is not sent', async () => {
-    const cuts: (() => void)[] = [];
-    const address = await serve(({ method }) => {
-      if (method !== 'PUT') return [200, { success: true, data: `${address}/store/1.json` }];
-      return new Promise((resolve) => cuts.push(() => resolve(undefined)));
-    });
-    pointTo(address);
-    const upload = (_: unknown, key: number) => cosUploadFile({ userId: '', key: `${key}`, body: key });
-    const uploads = Promise.allSettled(Array.from({ length: 6 }, upload));
-    await vi.waitFor(() => expect(cuts).toHaveLength(4));
-    for (const cut of cuts) cut();
-    expect((await uploads).map(({ status }) => status)).toEqual(Array(6).fill('rejected'));
-    expect(cuts).toHaveLength(4);
-  });
-
   it("without an address, or into a hotel's page for signing in, is not sent", async () => {
     pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('文件上传失败，请稍后重试');

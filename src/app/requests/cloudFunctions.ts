@@ -143,19 +143,11 @@ const UPLOAD_FAILED = '文件上传失败，请稍后重试';
 const MAX_UPLOADS_AT_ONCE = 4;
 const uploads = new Set<Promise<unknown>>();
 
-/**
- * The cloud function `USER_DATA` issues the address for the upload. An upload that waits for others fails with the first
- * of them that gets no reply: it would hang, too, and a learner who signs out waits for both.
- */
+/** The cloud function `USER_DATA` issues the address for the upload. */
 export async function cosUploadFile(file: CosUpload): Promise<CosUploaded> {
   while (uploads.size >= MAX_UPLOADS_AT_ONCE) await Promise.race(uploads);
   const upload = sendFile(file);
-  const ended: Promise<unknown> = upload
-    .catch((error) => {
-      if (!statusOf(error)) throw error;
-    })
-    .finally(() => uploads.delete(ended));
-  ended.catch(() => {}); // perhaps nobody waits for it
+  const ended = upload.catch(() => {}).finally(() => uploads.delete(ended));
   uploads.add(ended);
   return upload;
 }
