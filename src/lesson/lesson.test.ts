@@ -54,29 +54,32 @@ describe('moving on', () => {
     ['the words that were placed', 'choose', { type: 'ordered', order: ['w-1'], isRight: false }],
   ] as const)('still has %s after a look at another question, until the lesson begins anew', (_, mode, begun) => {
     const learner = openLesson(['One two.', 'Hi there.'], mode).wait(1000).send({ type: 'next' });
-    const { texts, order } = learner.question;
+    const { wordInputs, order } = learner.question;
     const { question } = learner.send(begun).wait(1000).send({ type: 'previous' });
-    expect(question).toMatchObject({ texts, order });
+    expect(question).toMatchObject({ wordInputs, order });
     const left = learner.wait(1000).send({ type: 'next' }).question;
     expect(left).toMatchObject(
-      mode === 'choose' ? { order: begun.order } : { texts: expect.arrayContaining([begun.text]) },
+      mode === 'choose' ? { order: begun.order } : { wordInputs: expect.arrayContaining([begun.text]) },
     );
     const anew = learner.send({ type: 'restarted' }).wait(1000).send({ type: 'next' }).question;
-    expect(anew).toMatchObject({ texts, order });
+    expect(anew).toMatchObject({ wordInputs, order });
   });
 
   it.each([
     ['is empty', ['bad', 'bad'], ['', '', '']],
     ['has its right words', ['hi', 'bad'], ['hi', '', '']],
-  ])('hides the answer of a sentence that was missed and skipped, and judges it anew: it %s', (_, missed, texts) => {
-    const learner = openLesson(['Hi there.', 'Bye'], 'dictation', { autoShowAnswerCount: 1 }).wait(1000);
-    learner.type(...missed).send({ type: 'submitted' });
-    expect(learner.question).toMatchObject({ showsMeaning: true, misses: 1 });
-    learner.send({ type: 'next' }).wait(1000).send({ type: 'next' });
-    expect(learner.question).toMatchObject({ texts, showsMeaning: false, misses: 0 });
-    learner.type('hi', 'there').send({ type: 'submitted' });
-    expect(learner.lesson.answers[learner.question.itemKey]?.accuracyRate).toBe(1);
-  });
+  ])(
+    'hides the answer of a sentence that was missed and skipped, and judges it anew: it %s',
+    (_, missed, wordInputs) => {
+      const learner = openLesson(['Hi there.', 'Bye'], 'dictation', { autoShowAnswerCount: 1 }).wait(1000);
+      learner.type(...missed).send({ type: 'submitted' });
+      expect(learner.question).toMatchObject({ showsMeaning: true, errorCount: 1 });
+      learner.send({ type: 'next' }).wait(1000).send({ type: 'next' });
+      expect(learner.question).toMatchObject({ wordInputs, showsMeaning: false, errorCount: 0 });
+      learner.type('hi', 'there').send({ type: 'submitted' });
+      expect(learner.lesson.answers[learner.question.itemKey]?.accuracyRate).toBe(1);
+    },
+  );
 
   it('ends once, also when the learner goes on tapping, and records nothing after that', () => {
     const learner = openLesson(['one']).type('one').send({ type: 'submitted' }).wait(500);
@@ -128,7 +131,7 @@ describe('moving on', () => {
     expect(learner.lesson).toMatchObject({ index: 0, question: { words: ['Tom'] } });
     learner.send({ type: 'jumped', index: 2 }).type('Tom').send({ type: 'jumped', index: 0 });
     learner.send({ type: 'itemsArrived', items: asked('Tom runs.') });
-    expect(learner.question).toMatchObject({ words: ['Tom', 'runs', '.'], texts: ['', '', ''] });
+    expect(learner.question).toMatchObject({ words: ['Tom', 'runs', '.'], wordInputs: ['', '', ''] });
   });
 
   it('leads back to the parts of a sentence that was marked as mastered, and past a whole one', () => {
@@ -178,6 +181,6 @@ describe('moving on', () => {
 
   it('does nothing while it is paused', () => {
     const learner = openLesson(['one', 'two']).wait(1000).send({ type: 'paused' }).type('one').send({ type: 'next' });
-    expect(learner.lesson).toMatchObject({ index: 0, question: { texts: [''] } });
+    expect(learner.lesson).toMatchObject({ index: 0, question: { wordInputs: [''] } });
   });
 });

@@ -97,7 +97,7 @@ function Upkeep() {
     whenIdle(() => {
       // Without a network, expired content is all that the learner has.
       void checkUpdate().then(() => countReplies() > 0 && cacheStorage.clearExpired());
-      page.keepForOffline();
+      page.registerServiceWorker();
     }, 5000);
   }, []);
   useAppState(checkUpdate);
