@@ -1,4 +1,5 @@
 import { Device } from '../services/testDevice.ts';
+import { DAY } from '../src/app/values/days.ts';
 import { historySettled } from './journey.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -66,6 +67,35 @@ test(
     await page.evaluate(() => navigator.serviceWorker.ready);
     await device.goOffline();
     await page.goto(next);
+    await expect(page.getByRole('textbox').first()).toBeFocused();
+  },
+);
+
+test(
+  'a lesson that was opened still opens half a year later, without a network',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device }) => {
+    const lesson = '/lesson/Text_classroom?coursePackId=lexivo_book210';
+    const books = page.waitForResponse(/categoryBooks2/);
+    await openSignedIn();
+    await (await books).finished();
+    await page.goto(lesson);
+    await expect(page.getByRole('textbox').first()).toBeFocused();
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await device.goOffline();
+    const now = Date.now();
+    // At the second start the device seems to be in daily use, since Home has stored something at the first.
+    for (const [start, days] of [
+      ['/', 183],
+      ['/profile', 184],
+    ] as const) {
+      await page.clock.setFixedTime(now + days * DAY);
+      const upkeep = page.waitForRequest(/version\.json/);
+      await page.goto(start);
+      await upkeep;
+      await page.waitForTimeout(1000); // the app deletes what has expired
+    }
+    await page.goto(lesson);
     await expect(page.getByRole('textbox').first()).toBeFocused();
   },
 );

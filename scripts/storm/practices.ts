@@ -14,6 +14,7 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { createLesson } from '@/lesson/machine/createLesson';
+import { keepChosenMistakes } from '@/study/content/chosenMistakes';
 import { buildItems, isSentenceCourse, preparedItems } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonPlace } from '@/lesson/engine/lesson';
 import { createPorts } from '@/lesson/machine/ports';
@@ -88,6 +89,7 @@ async function leaveOtherLessons(): Promise<void> {
 
 export async function learnLesson(options: LessonOptions, listener: PracticeListener): Promise<void> {
   const { pack, course, words, review, wrongShare, stopsAfter } = options;
+  if (review) await keepChosenMistakes(course, review);
   await leaveOtherLessons();
   const courseMode = isSentenceCourse(course) ? 'sentenceMode' : 'wordMode';
   const place: LessonPlace = {
@@ -98,7 +100,7 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
     coursePackName: pack,
     courseContent: '',
     isReview: Boolean(review),
-    isSelection: Boolean(review),
+    isDaily: Boolean(review),
   };
   const { ports, leave } = createPorts({
     place: () => place,

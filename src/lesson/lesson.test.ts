@@ -65,6 +65,22 @@ describe('moving on', () => {
     expect(anew).toMatchObject({ wordInputs, order });
   });
 
+  it.each([
+    ['is empty', ['bad', 'bad'], ['', '', '']],
+    ['has its right words', ['hi', 'bad'], ['hi', '', '']],
+  ])(
+    'hides the answer of a sentence that was missed and skipped, and judges it anew: it %s',
+    (_, missed, wordInputs) => {
+      const learner = openLesson(['Hi there.', 'Bye'], 'dictation', { autoShowAnswerCount: 1 }).wait(1000);
+      learner.type(...missed).send({ type: 'submitted' });
+      expect(learner.question).toMatchObject({ showsMeaning: true, errorCount: 1 });
+      learner.send({ type: 'next' }).wait(1000).send({ type: 'next' });
+      expect(learner.question).toMatchObject({ wordInputs, showsMeaning: false, errorCount: 0 });
+      learner.type('hi', 'there').send({ type: 'submitted' });
+      expect(learner.lesson.answers[learner.question.itemKey]?.accuracyRate).toBe(1);
+    },
+  );
+
   it('ends once, also when the learner goes on tapping, and records nothing after that', () => {
     const learner = openLesson(['one']).type('one').send({ type: 'submitted' }).wait(500);
     learner.take();
@@ -113,8 +129,9 @@ describe('moving on', () => {
     const learner = openLesson(['one']).send({ type: 'itemsArrived', items: asked('Tom runs.') });
     learner.send({ type: 'itemsArrived', items: asked('Tom', 'runs', 'Tom runs.') });
     expect(learner.lesson).toMatchObject({ index: 0, question: { words: ['Tom'] } });
+    learner.send({ type: 'jumped', index: 2 }).type('Tom').send({ type: 'jumped', index: 0 });
     learner.send({ type: 'itemsArrived', items: asked('Tom runs.') });
-    expect(learner.question.words).toEqual(['Tom', 'runs', '.']);
+    expect(learner.question).toMatchObject({ words: ['Tom', 'runs', '.'], wordInputs: ['', '', ''] });
   });
 
   it('leads back to the parts of a sentence that was marked as mastered, and past a whole one', () => {

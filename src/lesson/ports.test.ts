@@ -8,6 +8,7 @@ import { whenIdle } from '@/platform/idle';
 import { createRecord } from '@/study/records';
 import { signIn } from '@/testing/learner';
 import { keepChosenMistakes } from '@/study/content/chosenMistakes';
+import { reviewItemOf } from '@/study/content/reviewItems';
 import { modes } from './modes';
 import { createLesson } from './machine/createLesson';
 import { type Item, preparedItems } from '@/study/content/items';
@@ -48,16 +49,29 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(resetCourseProgress).not.toHaveBeenCalled();
   expect(await answersAt(place, 'apple')).toEqual({}); // all items are answered: the book begins again
   await vi.waitFor(() => expect(resetCourseProgress).toHaveBeenCalledOnce());
-  expect(await answersAt({ ...place, isSelection: true }, 'apple', 'pear')).toEqual({});
   expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
 
   // Only what was answered since the learner chose these mistakes for practice counts as done.
   const now = Date.now();
-  completedQuestions.pear = { accuracyRate: 1, e: now - 1 };
-  await keepChosenMistakes(place.courseId, [], now);
+  const all = ['apple', 'pear', 'plum'];
+  const choose = (words: readonly string[], chosenAt: number) =>
+    keepChosenMistakes(
+      place.courseId,
+      words.map((english) => reviewItemOf({ english }, english)),
+      chosenAt,
+    );
+  const answered = async () => Object.keys(await answersAt({ ...place, isDaily: true }, ...all));
+  completedQuestions.pear = { accuracyRate: 1, e: now - 2 };
+  await choose(all, now - 1);
   completedQuestions.plum = { accuracyRate: 1, e: now };
-  const given = await answersAt({ ...place, isDaily: true }, 'apple', 'pear', 'plum');
-  expect(Object.keys(given)).toEqual(['plum']);
+  expect(await answered()).toEqual(['plum']);
+  await choose(all.toReversed(), now + 1); // the same words: the practice goes on
+  expect(await answered()).toEqual(['plum']);
+  await choose(['apple', 'plum'], now + 1);
+  expect(await answered()).toEqual([]);
+  await choose(all, yesterday);
+  await choose(all, now + 1);
+  expect(await answered()).toEqual([]);
 });
 
 test('a lesson that opens with the app knows which words are mastered before it asks the first one', async () => {

@@ -8,6 +8,7 @@ import { useEffect, useMemo } from 'react';
 import { Linking } from 'react-native';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
+import { countReplies } from '@/app/requests/request';
 import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
@@ -94,9 +95,9 @@ function Upkeep() {
   useEffect(() => {
     initUmeng();
     whenIdle(() => {
-      void checkUpdate();
+      // Without a network, expired content is all that the learner has.
+      void checkUpdate().then(() => countReplies() > 0 && cacheStorage.clearExpired());
       page.registerServiceWorker();
-      void cacheStorage.clearExpired();
     }, 5000);
   }, []);
   useAppState(checkUpdate);

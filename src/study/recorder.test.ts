@@ -15,15 +15,16 @@ test.each([
   ['ends', () => completeCourse(place, 'speaking', {})],
   ['is started anew', () => resetProgress(place, 'speaking')],
 ])('an answer just before the course %s is not the first of its next pass', async (_, end) => {
-  vi.spyOn(UserDataSyncService, 'syncUpAfterLesson').mockResolvedValue(true);
+  const upload = vi.spyOn(UserDataSyncService, 'syncUpAfterLesson').mockResolvedValue(true);
   await persistUserInfo(await signIn());
   void recordAnswer(place, 'speaking', 'last', createRecord({ startedAt: 0, now: 1000, accuracyRate: 0 }));
   await end();
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(useCourseStore.getState().progress.map((item) => item.completedQuestions)).toEqual([{}]);
+  upload.mockRestore();
 });
 
-test('a lesson that goes into the pocket has sent its time for the next device', async () => {
+test('a lesson that goes into the pocket has sent its time and answers for the next device', async () => {
   const { userId, phone } = await signIn();
   await persistUserInfo({ userId, id: userId, phone });
   useLearner.setState({ learner: { id: userId, phone } as never });
@@ -36,9 +37,15 @@ test('a lesson that goes into the pocket has sent its time for the next device',
   expect(sent).not.toHaveBeenCalled();
 
   setLearning(true);
+  await recordAnswer(place, 'speaking', 'last', createRecord({ startedAt: 0, now: 1000, accuracyRate: 1 }));
   vi.spyOn(AppState, 'currentState', 'get').mockReturnValue('background');
   setLearning(false);
   await vi.waitFor(async () =>
     expect(await learnerDataApi.getAllLearningTime(userId)).toMatchObject([{ duration: 275 }]),
+  );
+  await vi.waitFor(async () =>
+    expect(await learnerDataApi.getAllCourseProgress(userId, { time: Date.now() })).toMatchObject({
+      copy: [{ completedQuestions: { last: { accuracyRate: 1 } } }],
+    }),
   );
 });

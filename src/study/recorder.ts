@@ -6,7 +6,6 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import type { ProgressType } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { readStoredLearner } from '@/data/learner/learner';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { whenIdle } from '@/platform/idle';
@@ -126,13 +125,8 @@ export function setLearning(isLearning: boolean): void {
   if (isLearning) return void startLearning();
   pauseLearning();
   void guarded('保存学习时长失败:', saveTodayLearningTime);
-  if (AppState.currentState === 'background') void guarded('学习时长上传失败:', uploadStudyTime);
-}
-
-/** The learner can go on with another device, which needs this study time. */
-async function uploadStudyTime(): Promise<void> {
-  const learner = await readStoredLearner();
-  if (learner?.phone) await useLearningStore.getState().syncToServer(learner.userId, learner.phone);
+  // The learner can go on with another device, even if this one isn't opened again.
+  if (AppState.currentState === 'background') void UserDataSyncService.syncUpAfterLesson();
 }
 
 export async function saveVisit(

@@ -40,6 +40,10 @@ let replies = 0;
 
 export const countReplies = (): number => replies;
 
+let timeouts = 0;
+
+export const countTimeouts = (): number => timeouts;
+
 const underWay = new Set<AbortController>();
 
 export const requestsUnderWay = (): readonly AbortController[] => [...underWay];
@@ -72,7 +76,10 @@ export async function request(
     const { ok, status, statusText } = response;
     return { ok, status, statusText, text, address: response.url || address };
   } catch (error) {
-    if (late) throw new Error('request timed out');
+    if (late) {
+      timeouts += 1;
+      throw new Error('request timed out');
+    }
     if (abort.signal.aborted) throw error;
     // Browsers and Android describe a failed connection in different words.
     throw new Error('Failed to fetch', { cause: error });

@@ -180,7 +180,9 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
         // On a new device, downloads only this book, without `DailySyncService`, which would mark all books as
         // downloaded.
         const hasDownloaded = await during('sync', () =>
-          lastSyncDate ? DailySyncService.performDailySync(download, force) : download().then(() => true),
+          lastSyncDate
+            ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)
+            : download().then(() => true),
         );
         if (!hasDownloaded && !entriesOf(get()).length) await get().loadFromServer();
         return hasDownloaded;

@@ -26,16 +26,16 @@ test.each([
 ])('%s', async (_promise, before, isFirst, downloads, after) => {
   await startWith(before);
   const download = vi.fn(async () => {});
-  expect(await DailySyncService.performDailySync(download, isFirst)).toBe(downloads);
+  expect(await DailySyncService.performDailySync(fails, download, isFirst)).toBe(downloads);
   expect(download).toHaveBeenCalledTimes(downloads ? 1 : 0);
   expect(await storage.get(KEY)).toEqual(after);
 });
 
 test('a failed download leaves the day open, a failed step after it does not', async () => {
   await startWith(status('2026-01-01', true));
-  await expect(DailySyncService.performDailySync(fails, true)).rejects.toThrow('offline');
+  await expect(DailySyncService.performDailySync(fails, fails, true)).rejects.toThrow('offline');
   expect(await storage.get(KEY)).toEqual(status('2026-01-01', true));
-  expect(await DailySyncService.performDailySync(async () => {}, true, fails)).toBe(true);
+  expect(await DailySyncService.performDailySync(fails, async () => {}, true, fails)).toBe(true);
   expect(await storage.get(KEY)).toEqual(status(today, false));
 });
 
@@ -48,7 +48,7 @@ test('a change that comes before anything was read keeps the date', async () => 
 
 test('the day of the last full download stays known after a daily sync', async () => {
   await startWith({ ...status('2026-01-01', true), exchangedAt: Date.parse('2026-01-01T23:00:00Z') });
-  await DailySyncService.performDailySync(fails);
+  await DailySyncService.performDailySync(fails, fails);
   expect(DailySyncService.formatLastSyncDate()).toBe('2026年1月2日'); // 23:00 UTC is the next morning in China
   await DailySyncService.markFullDownload();
   expect(DailySyncService.formatLastSyncDate()).toBe('今天');

@@ -81,8 +81,11 @@ class DailySyncServiceClass {
     if (!status.hasPendingChanges) await this.saveSyncStatus({ ...status, hasPendingChanges: true });
   }
 
-  /** Downloads only on a new device or at a first sign-in; otherwise resolves to false. */
-  async performDailySync(download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
+  /**
+   * Downloads only on a new device or at a first sign-in; otherwise resolves to false. The upload is never called here:
+   * `UserDataSyncService` uploads changes, after the download has been merged.
+   */
+  async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
     const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();
     if (isFirstLogin) return this.firstDownload(download, afterDownload);
     if (lastSyncDate === this.getTodayDate()) {
@@ -90,6 +93,7 @@ class DailySyncServiceClass {
       return false;
     }
     if (lastSyncDate) {
+      console.log('⏸️ 跨天自动同步已临时关闭，跳过上传/下载流程');
       await this.saveSyncStatus({ lastSyncDate: this.getTodayDate(), hasPendingChanges });
       return false;
     }

@@ -4,7 +4,7 @@ import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests
 import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
-import { countReplies } from '@/app/requests/request';
+import { countReplies, countTimeouts } from '@/app/requests/request';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
@@ -22,7 +22,7 @@ import {
   loadLearnerData,
 } from './learnerStores';
 import { downloadSettings } from './settingsCopy';
-import { uploadRecords, UserDataSyncService } from './UserDataSyncService';
+import { uploadEverything, uploadRecords, UserDataSyncService } from './UserDataSyncService';
 
 const downloadAll = ({ userId }: StoredLearner): Promise<void> =>
   allOf([
@@ -100,13 +100,14 @@ function notUploaded(failure: unknown): Error {
 /** After so long without any reply, the learner is asked whether to leave without the upload. */
 const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
 
-/** Waits as long as replies come. */
+/** Waits as long as replies come, and no request hangs until its timeout: those that follow it would hang, too. */
 async function whileAnswered<Result>(silenceMs: number, work: Promise<Result>): Promise<Result> {
-  const before = countReplies();
+  const [repliesBefore, timeoutsBefore] = [countReplies(), countTimeouts()];
   try {
     return await withTimeout(silenceMs, work);
   } catch (error) {
-    if (!(error instanceof TimedOut) || countReplies() === before) throw error;
+    const hangs = countReplies() === repliesBefore || countTimeouts() > timeoutsBefore;
+    if (!(error instanceof TimedOut) || hangs) throw error;
     return whileAnswered(silenceMs, work);
   }
 }
@@ -150,7 +151,11 @@ class AppSyncServiceClass {
 
     await loadLearnerData(learner.userId);
     const hadData = countLearnerData().total > 0;
-    await DailySyncService.performDailySync(() => downloadAll(learner), isFirst);
+    await DailySyncService.performDailySync(
+      () => uploadEverything(learner),
+      () => downloadAll(learner),
+      isFirst,
+    );
     if (isFirst) announceLearnSettings(); // the settings may have been another learner's
     await useCourseStore.getState().loadActiveCourseMap();
 

@@ -25,7 +25,7 @@ export const uploadRecords = ({ userId, phone }: StoredLearner, checksCloud: boo
   ]);
 
 /** Resolves to false if some data still wait for an upload. */
-async function uploadEverything(learner: StoredLearner, checksCloud = false): Promise<boolean> {
+export async function uploadEverything(learner: StoredLearner, checksCloud = false): Promise<boolean> {
   await allOf([
     uploadRecords(learner, checksCloud),
     ...BOOK_STORES.map((store) => store.getState().syncToServer({ onlyChanges: true, checksCloud })),
@@ -76,7 +76,11 @@ class UserDataSyncServiceClass {
     const mastered = useMasteredElementsStore.getState;
     await mastered().loadFromStorage();
     const isFirst = isFirstLogin || !mastered().masteredElements.length;
-    return DailySyncService.performDailySync(() => this.syncDown(), isFirst);
+    return DailySyncService.performDailySync(
+      () => this.syncUp(),
+      () => this.syncDown(),
+      isFirst,
+    );
   }
 
   /** Never rejects: a failed upload is retried later. */

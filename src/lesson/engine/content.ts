@@ -3,7 +3,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import { recordsOf } from '@/study/records';
 import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
-import { findOpenItem, showItem } from './goToItem';
+import { askItem, findOpenItem } from './goToItem';
 
 /** Finds the current item in the new list; if it's gone, the start of its sentence, or else the same index. */
 function findSameItem({ items: before, index }: Lesson, items: readonly Item[]): number {
@@ -21,7 +21,7 @@ function findSameItem({ items: before, index }: Lesson, items: readonly Item[]):
 /** Shows the next item that isn't done, or the current one if all are done. */
 function showOpenItem(lesson: Lesson, from: number, turn: LessonTurn): Lesson {
   const open = findOpenItem(lesson, from, turn);
-  return showItem(lesson, open < 0 ? lesson.index : open, turn);
+  return askItem(lesson, open < 0 ? lesson.index : open, turn);
 }
 
 /** Puts new items into the lesson: at its start, and after a change of settings. */
@@ -34,7 +34,9 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
   const before = lesson.items[lesson.index];
   const index = findSameItem(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
-  const taken: Lesson = { ...lesson, items, index, stage };
+  // A sentence that is now asked in parts, or as a whole again, begins with empty fields.
+  const isSameForm = items.length === lesson.items.length;
+  const taken: Lesson = { ...lesson, items, index, stage, drafts: isSameForm ? lesson.drafts : {} };
   // If another item is now at this index, it may be done already, so the lesson looks for one that isn't.
   return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }

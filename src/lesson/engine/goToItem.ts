@@ -2,18 +2,26 @@ import { toText } from '@/app/values/values';
 import { currentItem, isTooSoon, record } from './answering';
 import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
-import { beginQuestion, isBegun, NOTHING_ASKED } from './question';
+import { beginQuestion, isBegun, NOTHING_ASKED, NOTHING_JUDGED } from './question';
 
 /** Asks this item, even if it's the current one. What was typed for it before is still there. */
-export const showItem = (lesson: Lesson, index: number, turn: LessonTurn): Lesson =>
+const showItem = (lesson: Lesson, index: number, turn: LessonTurn): Lesson =>
   askItem(keepDraft(lesson, turn), index, turn);
 
-function askItem(lesson: Lesson, index: number, { now, settings }: LessonTurn): Lesson {
+/** A question that was half answered before begins with what was typed then, but is judged anew. */
+export function askItem(lesson: Lesson, index: number, { now, settings }: LessonTurn): Lesson {
   const number = lesson.question.number + 1;
   const fresh = beginQuestion({ item: lesson.items[index], mode: lesson.mode, number, now, settings });
   const draft = lesson.drafts[fresh.itemKey];
   const question = draft
-    ? { ...draft.question, ...NOTHING_ASKED, number, startedAt: now - draft.spentMs, result: null, isSpoken: false }
+    ? {
+        ...draft.question,
+        ...NOTHING_JUDGED,
+        ...NOTHING_ASKED,
+        number,
+        startedAt: now - draft.spentMs,
+        isSpoken: false,
+      }
     : fresh;
   return { ...lesson, index, due: null, question };
 }

@@ -22,9 +22,7 @@ export type LessonPlace = {
   courseContent: string;
   /** The lesson reviews one of the learner's own books, such as the mistake book. */
   isReview: boolean;
-  /** The learner chose these items in the mistake book, so all of them are asked. */
-  isSelection?: boolean;
-  /** Only today's answers count: what was answered on an earlier day is asked again. */
+  /** Only answers since the learner chose these items, and only today's, count: all others are asked again. */
   isDaily?: boolean;
 };
 

@@ -43,6 +43,15 @@ export interface Question {
 
 export const NOTHING_ASKED = { timesAsked: 0, isSilenced: false };
 
+export const NOTHING_JUDGED = {
+  wrongWords: [],
+  errorCount: 0,
+  firstRate: null,
+  result: null,
+  showsMeaning: false,
+  lastAnswer: null,
+};
+
 const NOTHING_TYPED = { words: [], skipWordMask: [] };
 
 type Beginning = {
@@ -63,26 +72,21 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     skipWordMask,
     wordInputs: words.map((word, position) => (skipWordMask[position] ? word : '')),
     activeWordIndex: 0,
-    wrongWords: [],
-    errorCount: 0,
     order: [],
     isOrderRight: null,
-    firstRate: null,
-    result: null,
     phase: 'asking',
-    showsMeaning: false,
     isDone: false,
+    ...NOTHING_JUDGED,
     ...NOTHING_ASKED,
     isSpoken: false,
-    lastAnswer: null,
     focusAsked: 0,
   };
   return { ...question, activeWordIndex: Math.max(0, findNextOpenWord(question, 0)) };
 }
 
-/** Whether the learner has typed or placed a word, or has answered wrongly. */
-export const isBegun = ({ wordInputs, skipWordMask, order, errorCount }: Question): boolean =>
-  errorCount > 0 || order.length > 0 || wordInputs.some((text, word) => text !== '' && !skipWordMask[word]);
+/** Whether the learner has typed or placed a word. */
+export const isBegun = ({ wordInputs, skipWordMask, order }: Question): boolean =>
+  order.length > 0 || wordInputs.some((text, word) => text !== '' && !skipWordMask[word]);
 
 export const isOneField = ({ words }: Question): boolean => words.length < 2;
 

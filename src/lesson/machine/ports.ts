@@ -121,8 +121,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     async loadAnswers(opened) {
       // Mastered words are left out, so their list has to be loaded first.
       await useMasteredElementsStore.getState().loadFromStorage();
-      const { coursePackId, courseId, isSelection, isReview } = place();
-      if (isSelection) return lesson().answers;
+      const { coursePackId, courseId, isReview } = place();
       const { loadProgressFromLocal } = useCourseStore.getState();
       const found = progressPlace(coursePackId, courseId, opened.mode.id);
       if (!found) return {};

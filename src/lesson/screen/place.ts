@@ -8,7 +8,7 @@ import { isBookSource } from '@/study/leaveStudy';
 
 /** A lesson opened by the "next lesson" button has only ids, so its titles come from the course pack. */
 export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {
-  const { courseId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source, reviewData } = params;
+  const { courseId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source } = params;
   const coursePackId = toText(params.coursePackId);
   const pack = toText(packAtHand?.id) === coursePackId ? packAtHand : null;
   return {
@@ -19,8 +19,6 @@ export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHa
     coursePackName: firstNonEmpty(packNameOf(pack), coursePackName, coursePackTitle),
     courseContent: toText(courseContent),
     isReview: isBookSource(source),
-    // `reviewData` holds the mistakes that the learner has just chosen in the mistake book.
-    isSelection: source === 'mistake-book' && Boolean(reviewData),
     isDaily: source === 'mistake-book',
   };
 }

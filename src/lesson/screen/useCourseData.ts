@@ -45,7 +45,7 @@ async function readBook({ source, courseId, reviewData }: Params): Promise<JsonR
     reviewBooksToShow,
   };
   const isOverMistakes = source === 'mistake-book';
-  if (isOverMistakes && reviewData?.length) void keepChosenMistakes(courseId, reviewData);
+  if (isOverMistakes && reviewData?.length) await keepChosenMistakes(courseId, reviewData);
   const chosen = isOverMistakes && !reviewData ? (await readChosenMistakes(courseId)).items : reviewData;
   return [...reviewItemsOf(source, courseId, chosen, books)];
 }

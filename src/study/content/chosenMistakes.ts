@@ -1,6 +1,7 @@
 import type { ReviewItem } from '@/app/routeTable';
 import { storage } from '@/app/storage';
 import type { StoredKey } from '@/app/storage/storedKeys';
+import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord } from '@/app/values/values';
 
 // Chosen mistakes don't fit into the page's address, so they are stored for a reload.
@@ -9,11 +10,22 @@ const KEY: StoredKey = '@chosen_mistakes';
 
 type ChosenMistakes = { courseId: string; chosenAt: number; items: readonly ReviewItem[] };
 
-export const keepChosenMistakes = (
+const wordsIn = (items: readonly ReviewItem[]): string =>
+  items
+    .map(({ english }) => english)
+    .sort()
+    .join('\n');
+
+/** The same words, chosen again on the same day, keep their time, so that their practice goes on. */
+export async function keepChosenMistakes(
   courseId: string,
   items: readonly ReviewItem[],
   now = Date.now(),
-): Promise<boolean> => storage.set(KEY, { courseId, chosenAt: now, items } satisfies ChosenMistakes);
+): Promise<void> {
+  const last = await readChosenMistakes(courseId);
+  const goesOn = shanghaiDay(last.chosenAt) === shanghaiDay(now) && wordsIn(last.items) === wordsIn(items);
+  await storage.set(KEY, { courseId, chosenAt: goesOn ? last.chosenAt : now, items } satisfies ChosenMistakes);
+}
 
 export async function readChosenMistakes(courseId: string): Promise<ChosenMistakes> {
   const stored = asRecord(await storage.get(KEY));
