@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { isGradable } from '../../engine/compareAnswers';
-import { useLesson } from '../../machine/lessonContext';
+import { useLesson, useSendLesson } from '../../machine/lessonContext';
+import { keepFocus } from '@/platform/keepFocus';
 import { blankWidth } from '@/text/wordWidth';
 import { useWordStyle } from '../../views/lessonSizes';
 import { useReveal } from '../../views/ScrolledCard';
@@ -19,12 +20,13 @@ export type WordCellProps = {
 };
 
 type WordStackProps = WordCellProps & {
-  repeatsFieldLabel?: boolean;
+  hasField?: boolean;
   children: ReactNode;
 };
 
 /** A word with its phonetic above it; below it, its meaning and what was typed wrong. */
-export function WordStack({ layout, word, phonetic, meaning, repeatsFieldLabel = false, children }: WordStackProps) {
+export function WordStack({ layout, word, phonetic, meaning, hasField = false, children }: WordStackProps) {
+  const send = useSendLesson();
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
   // After a mistake, the active word is scrolled into view again, since a line was added below each word.
@@ -32,26 +34,38 @@ export function WordStack({ layout, word, phonetic, meaning, repeatsFieldLabel =
     question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
   );
   const box = useReveal(turn !== '', turn);
+  const onPress = hasField ? () => send({ type: 'wordChosen', word }) : undefined;
   return (
     <View ref={box} collapsable={false} style={styles.stack}>
-      {phonetic !== undefined && <HintLine text={phonetic} size={layout.phoneticSize} style={[styles.above, ink]} />}
+      {phonetic !== undefined && (
+        <HintLine text={phonetic} size={layout.phoneticSize} onPress={onPress} style={[styles.above, ink]} />
+      )}
       {children}
-      <View aria-hidden={repeatsFieldLabel} style={styles.stack}>
-        {meaning !== undefined && <HintLine text={meaning} size={layout.meaningSize} style={[styles.below, ink]} />}
-        <WrongText word={word} />
+      <View aria-hidden={hasField} style={styles.stack}>
+        {meaning !== undefined && (
+          <HintLine text={meaning} size={layout.meaningSize} onPress={onPress} style={[styles.below, ink]} />
+        )}
+        <WrongText word={word} onPress={onPress} />
       </View>
     </View>
   );
 }
 
-const HintLine = ({ text, size, style }: { text: string; size: number; style: object }) => (
-  <Text numberOfLines={1} style={[{ fontSize: size, lineHeight: hintLineHeight(size) }, style]}>
+type HintLineProps = { text: string; size: number; onPress: (() => void) | undefined; style: object };
+
+const HintLine = ({ text, size, onPress, style }: HintLineProps) => (
+  <Text
+    {...keepFocus}
+    onPress={onPress}
+    numberOfLines={1}
+    style={[{ fontSize: size, lineHeight: hintLineHeight(size) }, style]}
+  >
     {text || '\u00A0'}
   </Text>
 );
 
 /** What was typed wrong. Right words keep this line free, so that all words stay aligned. */
-function WrongText({ word }: { word: number }) {
+function WrongText({ word, onPress }: { word: number; onPress: (() => void) | undefined }) {
   const { colors, custom } = useAppTheme();
   const hasMissed = useLesson(({ question }) => question.misses > 0);
   const text = useLesson(({ question }) => {
@@ -62,8 +76,12 @@ function WrongText({ word }: { word: number }) {
   return (
     <View style={styles.wrongRow}>
       {text !== undefined && (
-        <View aria-label={`刚才输入：${text}`} style={[styles.wrong, { backgroundColor: custom.roles.wrongAnswer }]}>
-          <Text numberOfLines={1} style={[styles.wrongText, { color: colors.onError }]}>
+        <View
+          {...keepFocus}
+          aria-label={`刚才输入：${text}`}
+          style={[styles.wrong, { backgroundColor: custom.roles.wrongAnswer }]}
+        >
+          <Text onPress={onPress} numberOfLines={1} style={[styles.wrongText, { color: colors.onError }]}>
             {text}
           </Text>
         </View>

@@ -50,7 +50,7 @@ export function WordCell(props: WordCellProps) {
   const color = isHandwritingWordFontStyle(font) ? wordColors[dark ? 'dark' : 'light'].default : font.color;
 
   return (
-    <WordStack {...props} repeatsFieldLabel>
+    <WordStack {...props} hasField>
       <View style={[styles.cell, { width, height }, look.frame]}>
         <AnswerField
           word={word}
