@@ -102,7 +102,7 @@ export function FixedWord({ last, ...props }: FixedWordProps) {
     <WordStack {...props}>
       <Text
         maxFontSizeMultiplier={1} // as large as what is typed beside it
-        style={[font, styles.fixed, { fontSize: field.size, lineHeight: field.height, paddingRight }]}
+        style={[font, styles.fixed, { fontSize: field.fontSize, lineHeight: field.height, paddingRight }]}
       >
         {props.expected}
       </Text>

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { letterScale } from '@/platform/letterScale';
 import { currentItem } from '../../engine/answering';
 import { useLesson } from '../../machine/lessonContext';
 import { useLessonHost } from '../../machine/lessonHost';
@@ -25,7 +26,17 @@ export function useDictationLayout(height: number) {
   const { layout, estimate, canShrink } = useMemo(
     () =>
       fitCard(
-        { item: item ?? {}, words, isSentenceLesson, hasKeyboard, window, sizes, font, wordFontSizeLevel },
+        {
+          item: item ?? {},
+          words,
+          isSentenceLesson,
+          hasKeyboard,
+          window,
+          sizes,
+          font,
+          wordFontSizeLevel,
+          letterScale: letterScale(),
+        },
         hints,
         room,
       ),
