@@ -7,7 +7,7 @@ import { keepFocus } from '@/platform/keepFocus';
 import { blankWidth } from '@/text/wordWidth';
 import { useWordStyle } from '../../views/lessonSizes';
 import { useReveal } from '../../views/ScrolledCard';
-import { HINT_GAP, hintLineHeight } from './cardHeight';
+import { HINT_GAP, hintLineHeight, WRONG_TEXT_HEIGHT } from './cardHeight';
 import type { DictationLayout } from './cardLayout';
 
 export type WordCellProps = {
@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
   stack: { alignItems: 'center', maxWidth: '100%' },
   above: { marginBottom: HINT_GAP },
   below: { marginTop: HINT_GAP },
-  wrongRow: { minHeight: 32, maxWidth: '100%', paddingTop: 4, alignItems: 'center' },
+  wrongRow: { minHeight: WRONG_TEXT_HEIGHT, maxWidth: '100%', paddingTop: 4, alignItems: 'center' },
   wrong: { height: 28, maxWidth: '100%', borderRadius: 6, paddingHorizontal: 8, justifyContent: 'center' },
   wrongText: { fontSize: 16, lineHeight: 19, fontWeight: '600' },
   fixed: { textAlign: 'center' },
