@@ -174,6 +174,7 @@ test.describe("on a laptop, between its browser's bars", () => {
   test('below the answer, missed words get smaller in no more than two steps', async ({ page, go }) => {
     await go({ address: TEXT, mode: 'dictation', isWhole: true });
     const fields = page.getByRole('textbox');
+    await expect(fields.first()).toBeFocused();
     for (const field of await fields.all()) await field.fill('ab');
     await fields.last().press('Enter');
     await expect(page.getByLabel('刚才输入：ab').last()).toBeVisible();
