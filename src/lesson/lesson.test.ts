@@ -22,7 +22,7 @@ describe('moving on', () => {
   it('shows what is wrong in a full answer, and skips it only when asked once more', () => {
     const learner = openLesson(['Hi there.', 'Bye']).wait(1000).type('hi', 'their').send({ type: 'left' });
     expect(learner.wait(100).send({ type: 'left' }).lesson.index, 'a double tap is one tap').toBe(0);
-    expect(learner.question).toMatchObject({ misses: 1, wrongWords: [{ word: 1, text: 'their' }] });
+    expect(learner.question).toMatchObject({ errorCount: 1, wrongWords: [{ word: 1, text: 'their' }] });
     expect(learner.wait(1000).send({ type: 'left' }).lesson.index).toBe(1);
   });
 
@@ -61,15 +61,15 @@ describe('moving on', () => {
     ['the words that were placed', 'choose', { type: 'ordered', order: ['w-1'], isRight: false }],
   ] as const)('still has %s after a look at another question, until the lesson begins anew', (_, mode, begun) => {
     const learner = openLesson(['One two.', 'Hi there.'], mode).wait(1000).send({ type: 'next' });
-    const { texts, order } = learner.question;
+    const { wordInputs, order } = learner.question;
     const { question } = learner.send(begun).wait(1000).send({ type: 'previous' });
-    expect(question).toMatchObject({ texts, order });
+    expect(question).toMatchObject({ wordInputs, order });
     const left = learner.wait(1000).send({ type: 'next' }).question;
     expect(left).toMatchObject(
-      mode === 'choose' ? { order: begun.order } : { texts: expect.arrayContaining([begun.text]) },
+      mode === 'choose' ? { order: begun.order } : { wordInputs: expect.arrayContaining([begun.text]) },
     );
     const anew = learner.send({ type: 'restarted' }).wait(1000).send({ type: 'next' }).question;
-    expect(anew).toMatchObject({ texts, order });
+    expect(anew).toMatchObject({ wordInputs, order });
   });
 
   it('ends once, also when the learner goes on tapping, and records nothing after that', () => {
@@ -171,6 +171,6 @@ describe('moving on', () => {
 
   it('does nothing while it is paused', () => {
     const learner = openLesson(['one', 'two']).wait(1000).send({ type: 'paused' }).type('one').send({ type: 'next' });
-    expect(learner.lesson).toMatchObject({ index: 0, question: { texts: [''] } });
+    expect(learner.lesson).toMatchObject({ index: 0, question: { wordInputs: [''] } });
   });
 });

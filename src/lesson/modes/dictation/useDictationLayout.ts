@@ -20,14 +20,14 @@ export function useDictationLayout(height: number, sideMargin: number) {
   const isSentenceLesson = useLessonHost().place.courseMode === 'sentenceMode';
   const item = useLesson(currentItem);
   const words = useLesson(({ question }) => question.words);
-  const hasMissed = useLesson(({ question }) => question.misses > 0);
+  const hasMissed = useLesson(({ question }) => question.errorCount > 0);
   const hints = useHints(words);
   const answer = useShownAnswer();
   const window = useWindow();
   const sizes = useLessonSizes();
   const font = useWordStyle();
   const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
-  const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
+  const physicalKeyboardConnected = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
   const { getState } = useLessonMachine();
   const { drawn, setDrawn } = useDrawn(window.width, height);
   const card = useMemo(
@@ -35,22 +35,22 @@ export function useDictationLayout(height: number, sideMargin: number) {
       item: item ?? {},
       words,
       isSentenceLesson,
-      hasKeyboard,
+      physicalKeyboardConnected,
       window,
       sizes,
       font,
       wordFontSizeLevel,
       letterScale: letterScale(),
     }),
-    [item, words, isSentenceLesson, hasKeyboard, window, sizes, font, wordFontSizeLevel],
+    [item, words, isSentenceLesson, physicalKeyboardConnected, window, sizes, font, wordFontSizeLevel],
   );
   const { layout, hint, heightWith, canShrink } = useMemo(() => {
     const page = { width: window.width - 2 * sideMargin, height };
     return fitCard({ card, hints, hasMissed, answer, page, drawn });
   }, [card, hints, hasMissed, answer, window, sideMargin, height, drawn]);
   function onOverflow(hiddenHeight: number): void {
-    const { texts } = getState().question;
-    setDrawn({ texts, room: heightWith(texts) - hiddenHeight });
+    const { wordInputs } = getState().question;
+    setDrawn({ texts: wordInputs, room: heightWith(wordInputs) - hiddenHeight });
   }
   return { layout, hints, hint, onOverflow: canShrink ? onOverflow : undefined };
 }
@@ -65,7 +65,7 @@ type Page = {
 };
 
 function fitCard({ card, hints, hasMissed, answer, page, drawn }: Page) {
-  const most = card.hasKeyboard ? MAX_CLOSENESS : 1; // beside an on-screen keyboard, the words are small already
+  const most = card.physicalKeyboardConnected ? MAX_CLOSENESS : 1; // beside an on-screen keyboard, the words are small already
   const room = Math.min((page.height || Infinity) + 2, drawn.room); // the answer is estimated 2 px too high
   for (let closeness = 0; ; closeness += 1) {
     const layout = layOutDictation({ ...card, closeness });
