@@ -91,10 +91,23 @@ test('below each word of a dictated sentence stands what it means', async ({ pag
   await openSignedIn('/lesson/Text_airport', {
     settings: { practiceSettings: { mode: 'dictation', fullSentenceOnly: true } },
   });
-  await expect(page.getByText('柜台', { exact: true })).toBeVisible();
+  await page.getByText('柜台', { exact: true }).tap();
+  await expect(page.getByRole('textbox').last(), 'its meaning leads to a word').toBeFocused();
   const bottomOf = (view: Locator) => view.evaluate((element) => Math.round(element.getBoundingClientRect().bottom));
   const mark = await bottomOf(page.getByText('?', { exact: true }));
   expect(mark, 'the mark stands beside the word').toBe(await bottomOf(page.getByRole('textbox').last()));
+});
+
+test('in a messenger that enlarges all letters, no typed word is cut off', async ({ page, openSignedIn }) => {
+  await openSignedIn('/');
+  await page.addInitScript(() =>
+    document.addEventListener('DOMContentLoaded', () => document.body.style.setProperty('text-size-adjust', '130%')),
+  );
+  await page.goto('/lesson/Text_success-and-failure');
+  const field = page.getByRole('textbox').first();
+  await expect(field).toBeFocused();
+  await page.keyboard.type('medicine', SLOW_TYPING);
+  expect(await field.evaluate((input) => input.scrollWidth - input.clientWidth)).toBe(0);
 });
 
 for (const [where, viewport, isMobile] of [

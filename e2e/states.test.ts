@@ -171,6 +171,29 @@ test.describe("on a laptop, between its browser's bars", () => {
     await expect(question).toBeInViewport({ ratio: 1 });
   });
 
+  test('below the answer, missed words get smaller in no more than two steps', async ({ page, go }) => {
+    await go({ address: TEXT, mode: 'dictation', isWhole: true });
+    const fields = page.getByRole('textbox');
+    await expect(fields.first()).toBeFocused();
+    for (const field of await fields.all()) await field.fill('ab');
+    await fields.last().press('Enter');
+    await expect(page.getByLabel('刚才输入：ab').last()).toBeVisible();
+    const sizes = await fields.first().evaluateHandle((input) => {
+      const seen = new Set<string>();
+      const look = () => {
+        seen.add(getComputedStyle(input).fontSize);
+        requestAnimationFrame(look);
+      };
+      look();
+      return seen;
+    });
+    await press(page, '显示答案');
+    await expect(page.getByRole('group', { name: '答案' })).toBeVisible();
+    await page.waitForTimeout(500);
+    expect(await sizes.evaluate(({ size }) => size)).toBeLessThanOrEqual(3);
+    await expect(page.getByLabel('刚才输入：ab').last()).toBeInViewport({ ratio: 1 });
+  });
+
   test('the chosen way to practise is in sight among the others', async ({ page, go }) => {
     await go({ address: TEXT, mode: 'dictation', isWhole: true });
     await press(page, '练习模式');

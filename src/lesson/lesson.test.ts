@@ -8,7 +8,7 @@ describe('moving on', () => {
   it.each([
     ['a copied text that is complete', 'copy', 'left', ['hi there'], 1],
     ['a right answer that was not submitted', 'dictation', 'left', ['hi', 'there'], 1],
-    ['nothing of a wrong one, which comes again', 'dictation', 'left', ['hi', 'their'], 0],
+    ['nothing of a half-typed one, which comes again', 'dictation', 'left', ['hi'], 0],
     ['nothing of a sentence that was skipped by its shortcut', 'dictation', 'next', ['hi', 'there'], 0],
   ] as const)('keeps %s, however quickly the learner goes on', (_, mode, type, typed, kept) => {
     const learner = openLesson(['Hi there.', 'Bye'], mode)
@@ -17,6 +17,13 @@ describe('moving on', () => {
       .send({ type });
     expect(learner.lesson.index).toBe(1);
     expect(Object.keys(learner.lesson.answers)).toHaveLength(kept);
+  });
+
+  it('shows what is wrong in a full answer, and skips it only when asked once more', () => {
+    const learner = openLesson(['Hi there.', 'Bye']).wait(1000).type('hi', 'their').send({ type: 'left' });
+    expect(learner.wait(100).send({ type: 'left' }).lesson.index, 'a double tap is one tap').toBe(0);
+    expect(learner.question).toMatchObject({ errorCount: 1, wrongWords: [{ word: 1, text: 'their' }] });
+    expect(learner.wait(1000).send({ type: 'left' }).lesson.index).toBe(1);
   });
 
   it('ends a lesson that is only read by the shortcut too', () => {

@@ -1,4 +1,2 @@
-import type { ViewProps } from 'react-native';
-
 /** Needed only in browsers, where a pressed button takes the focus from a text field. */
-export const keepFocus: ViewProps = {};
+export const keepFocus: object = {};

@@ -28,8 +28,7 @@ export const sidebarWidthIn = (width: number): number =>
   isMobileWidth(width) ? 0 : clamp(width * 0.22, 200, SIDEBAR_WIDTH);
 
 /** Whether the picture of a keyboard fits below a lesson's card. */
-export const hasRoomForKeyboard = ({ width, height }: WindowSize, leastHeight = 860): boolean =>
-  width >= 760 && height >= leastHeight;
+export const hasRoomForKeyboard = ({ width, height }: WindowSize): boolean => width >= 760 && height >= 860;
 
 const atStart = roundWindow(Dimensions.get('window'));
 

@@ -36,12 +36,11 @@ export function record(lesson: Lesson, item: Item, accuracyRate: number, turn: L
 export const canSubmit = ({ question, mode: { typing } }: Lesson): boolean =>
   typing !== null && typing.isFromMemory && typing.findGap(question) < 0;
 
-/** Whether the fields hold the right answer, though the learner hasn't submitted it yet. */
-export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
+/** Whether the learner has typed all words, but hasn't submitted them yet. */
+export function isFullyTyped(lesson: Lesson, { settings }: LessonTurn): boolean {
   const { question, mode } = lesson;
   if (!mode.typing || question.isDone || question.phase === 'answer' || !canSubmit(lesson)) return false;
-  const { given, expected } = mode.typing.read(question, settings.matchMode);
-  return given !== '' && isSameSentence(expected, given, settings.matchMode);
+  return mode.typing.read(question, settings.matchMode).given !== '';
 }
 
 /** Submits the answer. After a wrong one, `revealAnswerOnIncorrect` shows the right answer instead of asking again. */

@@ -3,7 +3,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import { type CourseMode, type Item, sentenceKeyOf } from '@/study/content/items';
-import { finishSound, isAnswered, judge, recordHeardItem, submit } from './answering';
+import { finishSound, isFullyTyped, judge, recordHeardItem, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './goToItem';
 import type { Mode } from './mode';
 import { beginQuestion, focusWord, type Question } from './question';
@@ -70,7 +70,7 @@ export type LessonEvent =
   | { type: 'ordered'; order: readonly string[]; isRight: boolean | null }
   /** An item was played in the walkman mode. */
   | { type: 'heard'; item: number }
-  /** The learner left the question by the "next" button: a right answer in the fields is submitted first. */
+  /** The "next" button: an answer in the fields is submitted first, and the question stays if it's wrong. */
   | { type: 'left' }
   /** Goes to the next item, by shortcut, Enter or auto-next. */
   | { type: 'next' }
@@ -183,7 +183,9 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'heard':
       return recordHeardItem(lesson, lesson.items[event.item], turn);
     case 'left':
-      return leaveItem(judgeUnsubmitted(lesson, turn), turn);
+      return isFullyTyped(lesson, turn)
+        ? submitAndLeave(lesson, turn)
+        : leaveItem(judgeUnsubmitted(lesson, turn), turn);
     case 'next':
       return lesson.mode.isOnlyRead ? leaveItem(lesson, turn) : goToNext(submitDue(lesson, turn), turn);
     case 'previous':
@@ -218,11 +220,18 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
   }
 }
 
+/** Many learners take the "next" button for the one that submits: they have to see what is wrong. */
+function submitAndLeave(lesson: Lesson, turn: LessonTurn): Lesson {
+  const submitted = submit(lesson, false, turn);
+  // `movedAt` ignores the second tap of a double tap, which would skip the question.
+  return submitted.question.isDone ? leaveItem(submitted, turn) : { ...submitted, movedAt: turn.now };
+}
+
 function judgeUnsubmitted(lesson: Lesson, turn: LessonTurn): Lesson {
   const { isOrderRight } = lesson.question;
   if (isOrderRight !== null)
     return judge(lesson, { type: 'judged', rate: Number(isOrderRight), isPassed: isOrderRight }, turn);
-  return isAnswered(lesson, turn) ? submit(lesson, false, turn) : submitDue(lesson, turn);
+  return submitDue(lesson, turn);
 }
 
 /** In copy mode, a finished text is submitted after a short delay, or at once if the learner goes on. */

@@ -8,7 +8,6 @@ import { useLesson } from '@/lesson/machine/lessonContext';
 import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { covered } from '@/platform/covered';
 import { useKeyboardHeight } from '@/platform/keyboard';
-import { useHasKeyboard } from '../views/useHasKeyboard';
 import { exercises } from '../modes/exercises';
 import { FocusModeButtons } from './FocusModeButtons';
 import { lessonLayout } from './layout';
@@ -33,8 +32,7 @@ export function WorkingLesson() {
   const isTyped = useLesson((lesson) => lesson.mode.typing !== null && lesson.question.phase === 'asking');
   const hasTips = !useIsLowRoom() || !isTyped;
   const window = useWindow();
-  const isOnHardware = useHasKeyboard(useLesson(({ isFocused }) => isFocused)) && isTyped;
-  const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, { withKeyboard, isOnHardware });
+  const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, withKeyboard);
   useLessonKeys();
   useToldAnswer();
   const Exercise = exercises[mode.id];

@@ -21,27 +21,20 @@ describe("a lesson's page", () => {
   const phone = { width: 392, height: 800 };
   const tablet = { width: 800, height: 1280 };
 
-  const laptop = { width: 1366, height: 657 };
-  const screenOnly = { withKeyboard: true, isOnHardware: false };
-  const hardware = { withKeyboard: true, isOnHardware: true };
-
   it.each([
-    ['never on a phone', phone, 'copy', hardware, false],
-    ['for copying on a large window', tablet, 'copy', { ...screenOnly, withKeyboard: false }, true],
-    ['for dictation when it is wanted', tablet, 'dictation', screenOnly, true],
-    ['not for dictation otherwise', tablet, 'dictation', { ...screenOnly, withKeyboard: false }, false],
-    ['not where nothing is typed', tablet, 'walkman', screenOnly, false],
-    ['for copying on a laptop', laptop, 'copy', hardware, true],
-    ['not beside its answer there', laptop, 'copy', screenOnly, false],
-    ['not for dictation there', laptop, 'dictation', hardware, false],
-    ['not on a wide, low window', { width: 1280, height: 585 }, 'copy', hardware, false],
-  ] as const)('has its pictured keyboard %s', (_, window, mode, typing, showsKeyboard) =>
-    expect(lessonLayout(window, modes[mode], typing)).toMatchObject({ showsKeyboard }),
+    ['never on a phone', phone, 'copy', true, false],
+    ['for copying on a large window', tablet, 'copy', false, true],
+    ['for dictation when it is wanted', tablet, 'dictation', true, true],
+    ['not for dictation otherwise', tablet, 'dictation', false, false],
+    ['not where nothing is typed', tablet, 'walkman', true, false],
+    ['not on a laptop, where it would cover what is copied', { width: 1366, height: 657 }, 'copy', true, false],
+  ] as const)('has its pictured keyboard %s', (_, window, mode, withKeyboard, showsKeyboard) =>
+    expect(lessonLayout(window, modes[mode], withKeyboard)).toMatchObject({ showsKeyboard }),
   );
 
   it('scrolls where the window is low, and keeps the keyboard at a readable size', () => {
-    expect(lessonLayout(phone, modes.copy, hardware)).toMatchObject({ keyboardScale: 0.68 });
-    expect(lessonLayout(tablet, modes.copy, hardware)).toMatchObject({ keyboardScale: 1.12 });
+    expect(lessonLayout(phone, modes.copy, true)).toMatchObject({ keyboardScale: 0.68 });
+    expect(lessonLayout(tablet, modes.copy, true)).toMatchObject({ keyboardScale: 1.12 });
   });
 
   it('tells which part of its sentence is practised', () => {

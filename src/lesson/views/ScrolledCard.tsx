@@ -21,8 +21,8 @@ export type ScrolledCardProps = {
   /** `head` and `foot` are above and below the card, and don't scroll with it. */
   head?: ReactNode;
   foot?: ReactNode;
-  /** Called with the visible share of the card when it's too high to be shown without scrolling. */
-  onOverflow?: (visibleShare: number) => void;
+  /** Called with the height that has to be scrolled to, if the card is too high. */
+  onOverflow?: (hiddenHeight: number) => void;
   children: ReactNode;
 };
 
@@ -62,7 +62,7 @@ export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardP
         // Measures both anew, since their heights are reported one after the other.
         scroller.current?.getNativeScrollRef()?.measure((_left, _top, _width, room) => {
           content.current?.measure((_x, _y, _across, height) => {
-            if (room > 0 && height > room + 1) onOverflow(room / height);
+            if (room > 0 && height > room + 1) onOverflow(height - room);
           });
         });
       });

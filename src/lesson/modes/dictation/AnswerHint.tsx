@@ -1,57 +1,40 @@
-import { useMemo } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
-import { useWindow } from '@/app/screen/useWindow';
-import { updateBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { toText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
-import { useLessonHost } from '../../machine/lessonHost';
 import { keepFocus } from '@/platform/keepFocus';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel } from '@/text/labels';
-import { keepHyphenated, normalizeLearnSentenceDisplayText } from '@/text/tokens';
-import { pronunciationAccent } from '@/dictionary/addresses';
+import { keepHyphenated } from '@/text/tokens';
 import { cleanWordForLookup } from '@/dictionary/cleanWord';
 import type { TappedWord } from '@/dictionary/popup/popupWord';
 import { useWordOverlays } from '@/dictionary/useWordOverlays';
 import { WordOverlays } from '@/dictionary/WordOverlays';
-import { buildSentenceStructureData, type SyntaxChunk } from '../../views/answer/sentenceStructure';
+import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
 import { SyntaxStructure } from '../../views/answer/SyntaxStructure';
 import { useWordStyle } from '../../views/lessonSizes';
 import type { DictationLayout } from './cardLayout';
-import { layOutGrammar, layOutText, piecesOf } from './hintLayout';
-
-const PADDING_LEFT = 14;
-/** Width of the hint card's padding and buttons. */
-const BESIDE_ANSWER = PADDING_LEFT + 72;
+import { type HintLayout, PADDING_LEFT, piecesOf } from './hintLayout';
 
 type AnswerHintProps = {
   height: number;
-  sideMargin: number;
   layout: DictationLayout;
+  /** Null while the answer is hidden. */
+  hint: HintLayout | null;
 };
 
 /** The answer above the question, shown on request or after too many misses. */
-export function AnswerHint(props: AnswerHintProps) {
-  const isShown = useLesson(({ question }) => question.showsMeaning);
-  return isShown ? <OpenHint {...props} /> : null;
-}
+export const AnswerHint = ({ hint, ...props }: AnswerHintProps) => hint && <OpenHint {...props} hint={hint} />;
 
-function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
+function OpenHint({ height, layout: { isAtStart }, hint }: AnswerHintProps & { hint: HintLayout }) {
   const send = useSendLesson();
   const { colors, dark } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
-  const settings = useLearnSettings(({ bookSettings }) => bookSettings);
-  const { field, isAtStart, leading } = layout;
-  const marginLeft = isAtStart ? leading - PADDING_LEFT : 0; // aligns the answer with the question
-  const width = useWindow().width - 2 * sideMargin - marginLeft - BESIDE_ANSWER;
-  const room = { width, height, wordSize: field.size };
-  const { chunks, look } = useGrammar(room);
-  const text = useLesson((lesson) => normalizeLearnSentenceDisplayText(currentItem(lesson)?.english));
+  const { text, chunks, marginLeft, look, plain, isSyntax } = hint;
   const words = useWordOverlays();
-  const isSyntax = look !== null && settings.answerHintViewMode === 'syntax';
   const openWord = (word: TappedWord) => cleanWordForLookup(word.word) && words.openPopup(word);
   return (
     <>
@@ -66,10 +49,10 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
         ]}
       >
         <ScrollView keyboardShouldPersistTaps="always" style={[styles.answer, { maxHeight: height / 2 }]}>
-          {isSyntax ? (
+          {look && isSyntax ? (
             <SyntaxStructure text={text} chunks={chunks} look={look} font={font} onWordPress={openWord} />
           ) : (
-            <PlainAnswer {...room} isAtStart={isAtStart} chunks={chunks} onWordPress={openWord} />
+            <PlainAnswer text={text} size={plain} isAtStart={isAtStart} chunks={chunks} onWordPress={openWord} />
           )}
         </ScrollView>
         {look && (
@@ -86,29 +69,9 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
   );
 }
 
-type Room = { width: number; height: number; wordSize: number };
-
-/** Splits the sentence into its grammatical parts, and lays them out if there is enough room. */
-function useGrammar({ width, height, wordSize }: Room) {
-  const { place } = useLessonHost();
-  const item = useLesson(currentItem);
-  const { withPhonetic, withExplanation, pronunciation } = useLearnSettings(({ bookSettings }) => bookSettings);
-  const hasLines = place.courseMode === 'sentenceMode' && !place.isReview;
-  const showsPhonetic = hasLines && withPhonetic;
-  const showsMeaning = hasLines && withExplanation;
-  return useMemo(() => {
-    const options = {
-      pronunciation: pronunciationAccent(pronunciation),
-      showPhonetic: showsPhonetic,
-      showMeaningText: showsMeaning,
-    };
-    const chunks = (item && buildSentenceStructureData(item, options)) ?? [];
-    const drawn = { chunks, width, height, wordSize, showsPhonetic, showsMeaning };
-    return { chunks, look: chunks.length ? layOutGrammar(drawn) : null };
-  }, [item, pronunciation, showsPhonetic, showsMeaning, width, height, wordSize]);
-}
-
-type PlainAnswerProps = Room & {
+type PlainAnswerProps = {
+  text: string;
+  size: HintLayout['plain'];
   isAtStart: boolean;
   chunks: readonly SyntaxChunk[];
   onWordPress: (word: TappedWord) => void;
@@ -118,14 +81,12 @@ type PlainAnswerProps = Room & {
  * The answer without the colours of its grammar. Wrong words are highlighted, or all if the learner asked for the
  * answer.
  */
-function PlainAnswer({ isAtStart, chunks, onWordPress, ...room }: PlainAnswerProps) {
+function PlainAnswer({ text, size, isAtStart, chunks, onWordPress }: PlainAnswerProps) {
   const { colors, custom } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
   const item = useLesson(currentItem);
-  const text = normalizeLearnSentenceDisplayText(item?.english);
   const words = useLesson(({ question }) => question.words);
   const wrongWords = useLesson(({ question }) => question.wrongWords);
-  const { fontSize, lineHeight } = layOutText({ text, fontFamily: font.fontFamily, ...room });
   const isAsked = !wrongWords.length;
   const accent = { color: custom.roles.mainText };
 
@@ -141,8 +102,8 @@ function PlainAnswer({ isAtStart, chunks, onWordPress, ...room }: PlainAnswerPro
       style={[
         font,
         !isAtStart && styles.centred,
-        { fontSize, lineHeight },
-        getHandwritingTextLineBoxStyle(font, fontSize),
+        size,
+        getHandwritingTextLineBoxStyle(font, size.fontSize),
         isAsked ? accent : { color: colors.onSurface },
       ]}
     >

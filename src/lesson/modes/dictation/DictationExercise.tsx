@@ -9,14 +9,14 @@ import { useDictationLayout } from './useDictationLayout';
 
 /** Dictation (听写): the learner hears a text, or reads it in Chinese, and types it in English. */
 export function DictationExercise({ height, sideMargin }: ExerciseProps) {
-  const { layout, hints, onOverflow } = useDictationLayout(height);
+  const { layout, hints, hint, onOverflow } = useDictationLayout(height, sideMargin);
   const notes = <DictationNotes layout={layout} />;
   const isLow = useIsLowRoom();
   const scrollsNotes = useLesson(({ question }) => question.errorCount > 0) && isLow;
   return (
     <LessonCardArea
       answerViewportHeight={height}
-      head={<AnswerHint height={height} sideMargin={sideMargin} layout={layout} />}
+      head={<AnswerHint height={height} layout={layout} hint={hint} />}
       foot={scrollsNotes ? undefined : notes}
       onOverflow={onOverflow}
     >

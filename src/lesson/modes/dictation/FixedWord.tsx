@@ -2,11 +2,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { isGradable } from '../../engine/compareAnswers';
-import { useLesson } from '../../machine/lessonContext';
+import { useLesson, useSendLesson } from '../../machine/lessonContext';
+import { keepFocus } from '@/platform/keepFocus';
 import { blankWidth } from '@/text/wordWidth';
 import { useWordStyle } from '../../views/lessonSizes';
 import { useReveal } from '../../views/ScrolledCard';
-import { HINT_GAP, hintLineHeight } from './cardHeight';
+import { HINT_GAP, hintLineHeight, WRONG_TEXT_HEIGHT } from './cardHeight';
 import type { DictationLayout } from './cardLayout';
 
 export type WordCellProps = {
@@ -19,12 +20,13 @@ export type WordCellProps = {
 };
 
 type WordStackProps = WordCellProps & {
-  repeatsFieldLabel?: boolean;
+  hasField?: boolean;
   children: ReactNode;
 };
 
 /** A word with its phonetic above it; below it, its meaning and what was typed wrong. */
-export function WordStack({ layout, word, phonetic, meaning, repeatsFieldLabel = false, children }: WordStackProps) {
+export function WordStack({ layout, word, phonetic, meaning, hasField = false, children }: WordStackProps) {
+  const send = useSendLesson();
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
   // After a mistake, the active word is scrolled into view again, since a line was added below each word.
@@ -32,26 +34,38 @@ export function WordStack({ layout, word, phonetic, meaning, repeatsFieldLabel =
     question.activeWordIndex === word ? `${question.number}:${question.focusAsked}:${question.errorCount}` : '',
   );
   const box = useReveal(turn !== '', turn);
+  const onPress = hasField ? () => send({ type: 'wordChosen', word }) : undefined;
   return (
     <View ref={box} collapsable={false} style={styles.stack}>
-      {phonetic !== undefined && <HintLine text={phonetic} size={layout.phoneticSize} style={[styles.above, ink]} />}
+      {phonetic !== undefined && (
+        <HintLine text={phonetic} size={layout.phoneticSize} onPress={onPress} style={[styles.above, ink]} />
+      )}
       {children}
-      <View aria-hidden={repeatsFieldLabel} style={styles.stack}>
-        {meaning !== undefined && <HintLine text={meaning} size={layout.meaningSize} style={[styles.below, ink]} />}
-        <WrongText word={word} />
+      <View aria-hidden={hasField} style={styles.stack}>
+        {meaning !== undefined && (
+          <HintLine text={meaning} size={layout.meaningSize} onPress={onPress} style={[styles.below, ink]} />
+        )}
+        <WrongText word={word} onPress={onPress} />
       </View>
     </View>
   );
 }
 
-const HintLine = ({ text, size, style }: { text: string; size: number; style: object }) => (
-  <Text numberOfLines={1} style={[{ fontSize: size, lineHeight: hintLineHeight(size) }, style]}>
+type HintLineProps = { text: string; size: number; onPress: (() => void) | undefined; style: object };
+
+const HintLine = ({ text, size, onPress, style }: HintLineProps) => (
+  <Text
+    {...keepFocus}
+    onPress={onPress}
+    numberOfLines={1}
+    style={[{ fontSize: size, lineHeight: hintLineHeight(size) }, style]}
+  >
     {text || '\u00A0'}
   </Text>
 );
 
 /** What was typed wrong. Right words keep this line free, so that all words stay aligned. */
-function WrongText({ word }: { word: number }) {
+function WrongText({ word, onPress }: { word: number; onPress: (() => void) | undefined }) {
   const { colors, custom } = useAppTheme();
   const hasMissed = useLesson(({ question }) => question.errorCount > 0);
   const text = useLesson(({ question }) => {
@@ -62,8 +76,12 @@ function WrongText({ word }: { word: number }) {
   return (
     <View style={styles.wrongRow}>
       {text !== undefined && (
-        <View aria-label={`刚才输入：${text}`} style={[styles.wrong, { backgroundColor: custom.roles.wrongAnswer }]}>
-          <Text numberOfLines={1} style={[styles.wrongText, { color: colors.onError }]}>
+        <View
+          {...keepFocus}
+          aria-label={`刚才输入：${text}`}
+          style={[styles.wrong, { backgroundColor: custom.roles.wrongAnswer }]}
+        >
+          <Text onPress={onPress} numberOfLines={1} style={[styles.wrongText, { color: colors.onError }]}>
             {text}
           </Text>
         </View>
@@ -84,7 +102,7 @@ export function FixedWord({ last, ...props }: FixedWordProps) {
     <WordStack {...props}>
       <Text
         maxFontSizeMultiplier={1} // as large as what is typed beside it
-        style={[font, styles.fixed, { fontSize: field.size, lineHeight: field.height, paddingRight }]}
+        style={[font, styles.fixed, { fontSize: field.fontSize, lineHeight: field.height, paddingRight }]}
       >
         {props.expected}
       </Text>
@@ -96,7 +114,7 @@ const styles = StyleSheet.create({
   stack: { alignItems: 'center', maxWidth: '100%' },
   above: { marginBottom: HINT_GAP },
   below: { marginTop: HINT_GAP },
-  wrongRow: { minHeight: 32, maxWidth: '100%', paddingTop: 4, alignItems: 'center' },
+  wrongRow: { minHeight: WRONG_TEXT_HEIGHT, maxWidth: '100%', paddingTop: 4, alignItems: 'center' },
   wrong: { height: 28, maxWidth: '100%', borderRadius: 6, paddingHorizontal: 8, justifyContent: 'center' },
   wrongText: { fontSize: 16, lineHeight: 19, fontWeight: '600' },
   fixed: { textAlign: 'center' },

@@ -22,7 +22,7 @@ import { readWordKey } from './wordKeys';
 /** Typing re-renders a word's field only when the text needs a wider one. */
 export function WordCell(props: WordCellProps) {
   const { word, expected, layout } = props;
-  const { fontFamily, size, lineHeight, height, padding, least } = layout.field;
+  const { fontFamily, size, fontSize, lineHeight, height, padding, least } = layout.field;
   const machine = useLessonMachine();
   const font = useWordStyle();
   const { dark } = useAppTheme();
@@ -50,7 +50,7 @@ export function WordCell(props: WordCellProps) {
   const color = isHandwritingWordFontStyle(font) ? wordColors[dark ? 'dark' : 'light'].default : font.color;
 
   return (
-    <WordStack {...props} repeatsFieldLabel>
+    <WordStack {...props} hasField>
       <View style={[styles.cell, { width, height }, look.frame]}>
         <AnswerField
           word={word}
@@ -65,7 +65,7 @@ export function WordCell(props: WordCellProps) {
           }}
           returnKeyType={word === last ? 'done' : 'next'}
           selectionColor={look.activeColor}
-          style={[font, styles.field, { color, fontSize: size, lineHeight, height, paddingHorizontal: padding }]}
+          style={[font, styles.field, { color, fontSize, lineHeight, height, paddingHorizontal: padding }]}
         />
         {look.line}
       </View>

@@ -48,6 +48,8 @@ export type DictationCard = {
   sizes: LessonSizes;
   wordFontSizeLevel: number;
   font: WordFontFamilyStyle;
+  /** How much larger than asked the browser draws letters. */
+  letterScale: number;
 };
 
 export function layOutDictation({
@@ -59,6 +61,7 @@ export function layOutDictation({
   window,
   sizes,
   font,
+  letterScale,
   ...card
 }: DictationCard) {
   const { width } = window;
@@ -112,6 +115,7 @@ export function layOutDictation({
       insetVertical: isCompact ? 0 : spacing.wordInputPaddingVertical,
       font,
       isCompact,
+      letterScale,
     }),
     phoneticSize: Math.max(LEAST_HINT_SIZE, roundHalfUp(phoneticSize)),
     meaningSize: Math.max(LEAST_HINT_SIZE, roundHalfUp(meaningSize)),
@@ -133,9 +137,10 @@ type FieldInput = {
   insetVertical: number;
   font: WordFontFamilyStyle;
   isCompact: boolean;
+  letterScale: number;
 };
 
-function fieldSizes({ size, inset, insetVertical, font, isCompact }: FieldInput) {
+function fieldSizes({ size, inset, insetVertical, font, isCompact, letterScale }: FieldInput) {
   const { fontFamily } = font;
   const lineHeight = Math.max(14, roundHalfUp(size * 1.32));
   // The handwriting font needs taller lines.
@@ -143,6 +148,8 @@ function fieldSizes({ size, inset, insetVertical, font, isCompact }: FieldInput)
   return {
     fontFamily,
     size,
+    /** The font size at which letters are drawn as large as `size` says. */
+    fontSize: size / letterScale,
     lineHeight: line,
     padding: inset,
     height: Math.max(26, line + 2 * insetVertical),

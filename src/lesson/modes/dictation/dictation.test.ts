@@ -56,6 +56,7 @@ describe('the card', () => {
       sizes,
       wordFontSizeLevel: level,
       font: getWordFontFamilyStyle('roboto'),
+      letterScale: 1,
     });
   };
 

@@ -6,6 +6,14 @@ import { blankWidth, unbrokenSize, wordWidth } from '@/text/wordWidth';
 import { isGradable } from '../../engine/compareAnswers';
 import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
 import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
+import type { DictationLayout } from './cardLayout';
+
+/** Left padding of the box with the answer. */
+export const PADDING_LEFT = 14;
+/** Width of the box's padding and buttons. */
+const BESIDE_ANSWER = PADDING_LEFT + 72;
+/** Height of the box's margins, padding and border. */
+const AROUND_ANSWER = 34;
 
 /** The answer above a question is allowed to fill this share of the height. */
 const MOST_HEIGHT = 0.3;
@@ -105,6 +113,33 @@ export function layOutText({ text, fontFamily, wordSize, width, height }: PlainT
   const fontSize = Math.floor(unbrokenSize(text, wanted, fontFamily, width));
   return { fontSize, lineHeight: roundHalfUp(fontSize * LINE_HEIGHT) };
 }
+
+export type Answer = {
+  text: string;
+  chunks: readonly SyntaxChunk[];
+  /** Whether the learner chose to see the grammar. */
+  wantsSyntax: boolean;
+  showsPhonetic: boolean;
+  showsMeaning: boolean;
+};
+
+/** Layout of the box with the answer above the question, and its estimated height. */
+export function layOutHint(answer: Answer, { leading, isAtStart, field }: Card, room: Room) {
+  const { text, chunks, wantsSyntax } = answer;
+  const marginLeft = isAtStart ? leading - PADDING_LEFT : 0; // aligns the answer with the question
+  const { fontFamily, size: wordSize } = field;
+  const drawn = { width: room.width - marginLeft - BESIDE_ANSWER, height: room.height, wordSize };
+  const look = chunks.length ? layOutGrammar({ ...answer, ...drawn }) : null;
+  const plain = layOutText({ text, fontFamily, ...drawn });
+  const isSyntax = look !== null && wantsSyntax;
+  const height = isSyntax
+    ? heightOf(chunks, look)
+    : Math.ceil((wordWidth(text, fontFamily) * plain.fontSize) / drawn.width) * plain.lineHeight;
+  return { text, chunks, marginLeft, look, plain, isSyntax, height: Math.min(height, room.height / 2) + AROUND_ANSWER };
+}
+
+type Card = Pick<DictationLayout, 'leading' | 'isAtStart' | 'field'>;
+export type HintLayout = ReturnType<typeof layOutHint>;
 
 /** Splits the text into its words, each with its index, and the text between them. */
 export function piecesOf(text: string, words: readonly string[]) {

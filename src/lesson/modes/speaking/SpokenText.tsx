@@ -9,7 +9,7 @@ import { ToldAsOne } from '@/platform/toldAsOne';
 import { PASS_MARK, referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { estimateWrappedRowCount, resolveTranslationTitleFontSizeByWordSize } from '@/text/fontFit';
 import { roundHalfUp } from '@/text/rounding';
-import { unbrokenSize, wordWidth } from '@/text/wordWidth';
+import { blankWidth, unbrokenSize, wordWidth } from '@/text/wordWidth';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
 import { SPOKEN_WORDS } from './colors';
 
@@ -41,9 +41,12 @@ const HEAVY_GAP = 0.05;
 const SMALLER_AT_MOST = 0.85;
 
 /** In a low window, the distances between the words. */
-const CLOSE_LINES = { columnGap: 14, rowGap: 10 };
+const closeLines = (wordSize: number) => ({ columnGap: Math.max(14, blankWidth(wordSize)), rowGap: 10 });
 /** In a low window, the height of the margins and of a line below the words, such as "录音太短，请再试一次". */
 const BESIDE_TEXT = 88;
+/** Up to this many words are larger instead: below them there's only room for their scores. */
+const FEW_WORDS = 3;
+const BESIDE_FEW_WORDS = 67;
 
 /** Makes the text smaller rather than leave a single character on the last line. */
 function fitLine(text: string, size: number, room: number): number {
@@ -59,15 +62,17 @@ type Text = { words: readonly string[]; chinese: string; fontFamily: string };
 /** The largest font size up to `wanted` at which the whole text is visible. */
 function fitRoom({ words, chinese, fontFamily }: Text, wanted: number, width: number, height: number): number {
   const widths = words.map((word) => wordWidth(word, fontFamily) + word.length * HEAVY_GAP);
+  const beside = words.length > FEW_WORDS ? BESIDE_TEXT : BESIDE_FEW_WORDS;
   const fits = (size: number): boolean => {
+    const { columnGap, rowGap } = closeLines(size);
     const rows = estimateWrappedRowCount(
       widths.map((word) => word * size),
       width,
-      CLOSE_LINES.columnGap,
+      columnGap,
     );
     const titleSize = resolveTranslationTitleFontSizeByWordSize(size);
     const titleRows = Math.ceil((chinese.length * titleSize) / width);
-    return rows * (lineOf(size) + CLOSE_LINES.rowGap) + titleRows * titleLineOf(titleSize) + BESIDE_TEXT <= height;
+    return rows * (lineOf(size) + rowGap) + titleRows * titleLineOf(titleSize) + beside <= height;
   };
   let size = wanted;
   while (size > LEAST_SENTENCE_SIZE && !fits(size)) size -= 1;
@@ -127,7 +132,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint, height
         >
           {chinese || '暂无中文翻译'}
         </Label>
-        <ToldAsOne text={told} onLayout={onWordsLayout} style={[styles.words, isLow && CLOSE_LINES]}>
+        <ToldAsOne text={told} onLayout={onWordsLayout} style={[styles.words, isLow && closeLines(wordSize)]}>
           {words.map((word, index) => {
             const score = scores[index];
             return (
