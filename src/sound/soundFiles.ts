@@ -31,10 +31,12 @@ const CACHED_NAME = /^[0-9a-f]{64}\./;
 /** Raising `SOUND_EDITION` makes devices download all recordings again. */
 const withEdition = (address: string): string => `${address}${address.includes('?') ? '&' : '?'}v=${SOUND_EDITION}`;
 
-export function soundFileName(address: string): string {
-  const extension = /\.(mp3|m4a|aac|wav|ogg)$/.exec(address.split('?', 1)[0]!.toLowerCase());
-  return bytesToHex(sha256(utf8ToBytes(withEdition(address)))) + (extension?.[0] ?? '.mp3');
-}
+const hashString = (text: string): string => bytesToHex(sha256(utf8ToBytes(text)));
+
+const getAudioExtension = (address: string): string =>
+  /\.(mp3|m4a|aac|wav|ogg)$/.exec(address.split('?', 1)[0]!.toLowerCase())?.[0] ?? '.mp3';
+
+export const soundFileName = (address: string): string => hashString(withEdition(address)) + getAudioExtension(address);
 
 /** A Wi-Fi with a sign-in page sends that page instead of the recording. */
 function isPage(type: string | null, bytes: Uint8Array): boolean {

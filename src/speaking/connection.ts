@@ -120,6 +120,13 @@ export function createWebSocketConnection({
     final.reject(socketError(`连接在收到最终结果前关闭: ${code}`, { wsCloseCode: code }));
   };
 
+  const armFinalTimeout = () => {
+    stopFinalTimer = clock.after(finalTimeoutMs, () => {
+      final.reject(socketError('等待评测最终结果超时', { wsCloseCode: 0 }));
+      close('final_timeout', 4001);
+    });
+  };
+
   const isOpen = () => ws.readyState === OPEN;
   return {
     openPromise: opening.promise,
@@ -135,10 +142,7 @@ export function createWebSocketConnection({
     },
     end() {
       ws.send(END_MARKER);
-      stopFinalTimer = clock.after(finalTimeoutMs, () => {
-        final.reject(socketError('等待评测最终结果超时', { wsCloseCode: 0 }));
-        close('final_timeout', 4001);
-      });
+      armFinalTimeout();
     },
     close,
   };

@@ -147,6 +147,14 @@ async function normalizeAndLimit(samples: Float64Array): Promise<void> {
   });
 }
 
+async function encodePcm16(samples: Float64Array): Promise<Int16Array<ArrayBuffer>> {
+  const pcm = new Int16Array(samples.length);
+  await forEachPiece(samples.length, (from, to) => {
+    for (let at = from; at < to; at += 1) pcm[at] = roundHalfUp(clamp(samples[at]!, -1, 1) * 32_767);
+  });
+  return pcm;
+}
+
 /** Works in short pieces, so that the page keeps responding. */
 export async function denoiseRecordedPcm16(pcm: Int16Array): Promise<Int16Array<ArrayBuffer> | null> {
   if (pcm.length < 2) return null;
@@ -156,9 +164,5 @@ export async function denoiseRecordedPcm16(pcm: Int16Array): Promise<Int16Array<
   });
   const clean = samples.length < LEAST_SAMPLES ? samples : await subtractNoise(samples);
   await normalizeAndLimit(clean);
-  const result = new Int16Array(clean.length);
-  await forEachPiece(clean.length, (from, to) => {
-    for (let at = from; at < to; at += 1) result[at] = roundHalfUp(clamp(clean[at]!, -1, 1) * 32_767);
-  });
-  return result;
+  return encodePcm16(clean);
 }

@@ -32,13 +32,23 @@ function WordInputStylePreviewBox({ type, isDarkMode }: { type: WordInputStyleTy
   );
 }
 
+type WordInputStylePreviewProps = Pick<WordInputStyleSelectorProps, 'selectedStyle' | 'isDarkMode'>;
+
+function WordInputStylePreview({ selectedStyle, isDarkMode }: WordInputStylePreviewProps) {
+  const { border, ground } = textControlColors[isDarkMode ? 'dark' : 'light'].preview;
+  return (
+    <View style={[styles.preview, { borderColor: border, backgroundColor: ground }]}>
+      <WordInputStylePreviewBox type={resolveWordInputStyleType(selectedStyle)} isDarkMode={isDarkMode} />
+    </View>
+  );
+}
+
 export default function WordInputStyleSelector({
   isDarkMode,
   selectedStyle,
   onSelect,
   containerStyle,
 }: WordInputStyleSelectorProps) {
-  const { border, ground } = textControlColors[isDarkMode ? 'dark' : 'light'].preview;
   return (
     <View style={[styles.block, containerStyle]}>
       <OptionChips
@@ -48,9 +58,7 @@ export default function WordInputStyleSelector({
         onSelect={onSelect}
         isDarkMode={isDarkMode}
       />
-      <View style={[styles.preview, { borderColor: border, backgroundColor: ground }]}>
-        <WordInputStylePreviewBox type={resolveWordInputStyleType(selectedStyle)} isDarkMode={isDarkMode} />
-      </View>
+      <WordInputStylePreview selectedStyle={selectedStyle} isDarkMode={isDarkMode} />
     </View>
   );
 }

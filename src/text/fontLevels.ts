@@ -156,6 +156,7 @@ const linkedSize =
 
 export const resolveLinkedExplanationTitleSize = linkedSize(titleByLevel);
 export const resolveLinkedPosFontSize = linkedSize(smallByLevel);
+export const resolveLinkedPhoneticFontSize = linkedSize(smallByLevel);
 export const resolveLinkedRoleFontSize = linkedSize(roleByLevel);
 
 /** Some parts of the app read these stored sizes instead of the level. */

@@ -204,10 +204,7 @@ const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; 
     activeSessionId={talk.sessionId}
     isLoading={talk.recent.isLoading}
     error={talk.recent.error || talk.catalogue.error}
-    onRefresh={() => {
-      talk.catalogue.retry();
-      void talk.recent.loadRecentSessions();
-    }}
+    onRefresh={talk.loadSidePanels}
     onSelect={talk.selectTalk}
     onDelete={talk.deleteTalk}
     onNewConversation={talk.openLobby}

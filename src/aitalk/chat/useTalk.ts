@@ -95,6 +95,10 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     selectedRoleId: (!isActive && pendingRoleId) || (session?.role?.roleId ?? null),
     selectedCategoryId,
     toggleCategory: (id: string) => setSelectedCategoryId(id === selectedCategoryId ? '' : id),
+    loadSidePanels(): void {
+      catalogue.retry();
+      void recent.loadRecentSessions();
+    },
     openLobby,
     /** The open conversation stays as it is, with what is being typed. */
     selectTalk({ id }: TalkSession): void {

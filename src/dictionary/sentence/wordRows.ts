@@ -5,6 +5,7 @@ import {
   FONT_SIZE_BY_LEVEL,
   SMALL_PHONE_MAX_WIDTH,
   resolveLinkedExplanationTitleSize,
+  resolveLinkedPhoneticFontSize,
   resolveLinkedPosFontSize,
 } from '@/text/fontLevels';
 import { resolveSentenceViewWordStyle } from '@/text/colors';
@@ -53,6 +54,6 @@ export function sentenceSizesFor(width: number, sizes: SentenceSizes) {
     word,
     meaning: own(sizes.adaptiveTranslationTitleFontSize) ?? resolveLinkedExplanationTitleSize(word),
     pos: own(sizes.adaptivePosFontSize) ?? resolveLinkedPosFontSize(word),
-    phonetic: own(sizes.adaptivePhoneticFontSize) ?? resolveLinkedPosFontSize(word),
+    phonetic: own(sizes.adaptivePhoneticFontSize) ?? resolveLinkedPhoneticFontSize(word),
   };
 }

@@ -3,10 +3,12 @@ import type { AppNavigation, RouteParams } from '@/app/navigation';
 import type { NextCourse } from '@/study/courseRows';
 import type { LessonPlace } from '../engine/lesson';
 
+export type LessonRouteParams = NonNullable<RouteParams<'Lesson'>>;
+
 /** What the page of a lesson knows besides the lesson's state. */
 export type LessonHost = {
   routeKey: string;
-  params: NonNullable<RouteParams<'Lesson'>>;
+  params: LessonRouteParams;
   place: LessonPlace;
   navigation: AppNavigation;
   /** The titles in the toolbar; `fallback` if book and unit are unknown. */

@@ -1,13 +1,13 @@
-import type { RouteParams } from '@/app/navigation';
 import { firstNonEmpty, toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
 import { isSentenceCourse } from '@/study/content/items';
 import type { LessonPlace } from '@/lesson/engine/lesson';
+import type { LessonRouteParams } from '@/lesson/machine/lessonHost';
 import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRows';
 import { isBookSource } from '@/study/leaveStudy';
 
 /** A lesson opened by the "next lesson" button has only ids, so its titles come from the course pack. */
-export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {
+export function lessonPlace(params: LessonRouteParams, packAtHand: CoursePack | null): LessonPlace {
   const { courseId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source } = params;
   const coursePackId = toText(params.coursePackId);
   const pack = toText(packAtHand?.id) === coursePackId ? packAtHand : null;

@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
-import type { RouteParams } from '@/app/navigation';
 import { isUnanswered, useAskUntilAnswered } from '@/app/screen/useAskUntilAnswered';
 import { lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { JsonRecord } from '@/app/values/values';
@@ -9,6 +8,7 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { courseApi } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/machine/createLesson';
+import type { LessonRouteParams } from '@/lesson/machine/lessonHost';
 import { keepChosenMistakes, readChosenMistakes } from '@/study/content/chosenMistakes';
 import {
   buildItems,
@@ -25,8 +25,6 @@ import { isExcludedBySkipRules, pickSkipOptions } from '@/lesson/engine/skipRule
 import { isBookSource } from '@/study/leaveStudy';
 import { useStore } from 'zustand';
 
-type Params = NonNullable<RouteParams<'Lesson'>>;
-
 const BOOK_STORES = {
   'mistake-book': useMistakeBooksStore,
   'favorite-book': useFavoriteBooksStore,
@@ -34,7 +32,7 @@ const BOOK_STORES = {
 };
 
 /** Loads the entries of one of the learner's books, such as the mistake book. */
-async function readBook({ source, courseId, reviewData }: Params): Promise<JsonRecord[]> {
+async function readBook({ source, courseId, reviewData }: LessonRouteParams): Promise<JsonRecord[]> {
   if (!isBookSource(source)) return [];
   await BOOK_STORES[source].getState().loadFromStorage();
   const { reviewBooks, reviewBooksToShow } = useReviewBooksStore.getState();
@@ -80,7 +78,7 @@ function orThrow(course: { failure: unknown }): void {
 }
 
 /** Loads the lesson's items, and builds them again when a setting changes them. */
-export function useCourseData(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
+export function useCourseData(machine: LessonMachine, place: LessonPlace, params: LessonRouteParams): ContentState {
   const mode = useStore(machine, (lesson) => lesson.mode);
   const { courseId, courseMode, isReview } = place;
   const sentenceSplitMethod = useLearnSettings((settings) => lessonPractice(settings).sentenceSplitMethod);

@@ -7,7 +7,7 @@ import { firstNonEmpty, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearner } from '@/data/learner/learner';
 import { createLesson, type LessonMachine } from '@/lesson/machine/createLesson';
-import type { LessonHost } from '@/lesson/machine/lessonHost';
+import type { LessonHost, LessonRouteParams } from '@/lesson/machine/lessonHost';
 import { closeAllPanels } from '@/lesson/machine/lessonPanels';
 import { createPorts } from '@/lesson/machine/ports';
 import { modeNamed, modes } from '../modes';
@@ -24,10 +24,8 @@ type Props = RouteProps<'Lesson'>;
 
 const BOOK_TITLES = { 'review-book': '复习本', 'mistake-book': '错题本', 'favorite-book': '收藏本' };
 
-type Params = LessonHost['params'];
-
 /** The practice settings from the route, completed by the learner's stored ones. */
-function askedPractice(params: Params, stored: PracticeSettings): Partial<PracticeSettings> {
+function askedPractice(params: LessonRouteParams, stored: PracticeSettings): Partial<PracticeSettings> {
   const { id: mode, needsWholeSentences } = modeNamed(params.practiceMode);
   const sentenceDifficulty = params.sentenceDifficulty ?? stored.sentenceDifficulty;
   return {

@@ -15,6 +15,7 @@ import {
   MOBILE_FONT_SIZES,
   SMALL_PHONE_MAX_WIDTH,
   resolveLinkedExplanationTitleSize,
+  resolveLinkedPhoneticFontSize,
   resolveLinkedPosFontSize,
   resolveLinkedRoleFontSize,
 } from '@/text/fontLevels';
@@ -87,7 +88,7 @@ export function lessonSizesOf(wordFontSizeLevel: number, window: Window, isTextC
     ),
     pos: sizeOf('mobilePosFontSize', 'adaptivePosFontSize', resolveLinkedPosFontSize),
     grammar: sizeOf('mobileGrammarFontSize', 'adaptiveGrammarFontSize', resolveLinkedRoleFontSize),
-    phonetic: sizeOf('mobilePosFontSize', 'adaptivePhoneticFontSize', resolveLinkedPosFontSize),
+    phonetic: sizeOf('mobilePosFontSize', 'adaptivePhoneticFontSize', resolveLinkedPhoneticFontSize),
     meaning: sizeOf('mobileGrammarFontSize', 'adaptiveRoleFontSize', resolveLinkedRoleFontSize),
   };
 }

@@ -30,6 +30,10 @@ export function PracticeMethodGuideScreen({ route, navigation }: RouteProps<'Pra
     else navigation.replace('Main', { screen: 'Home' });
   }
 
+  function handleSelectMethod(methodId: SplitMethod): void {
+    if (methodId !== selected) navigation.setParams({ methodId });
+  }
+
   return (
     <SafeAreaView style={{ backgroundColor: colors.background }}>
       <View style={[own.bar, { borderColor: colors.border, backgroundColor: colors.header }]}>
@@ -44,7 +48,7 @@ export function PracticeMethodGuideScreen({ route, navigation }: RouteProps<'Pra
                 active={id === selected}
                 label={title}
                 colors={colors}
-                onPress={() => id !== selected && navigation.setParams({ methodId: id })}
+                onPress={() => handleSelectMethod(id)}
               />
             ))}
           </View>

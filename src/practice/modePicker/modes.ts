@@ -19,10 +19,13 @@ const TABS = [
 ] as const;
 export type CompactTab = (typeof TABS)[number]['id'];
 
+type PracticeModeChoiceOptions = Pick<
+  PracticeSettings,
+  'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'
+>;
+
 /** The settings that are stored when the learner chooses how to practise. */
-export type StoredChoice = Pick<PracticeSettings, 'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'> & {
-  mode: PracticeMode;
-};
+export type StoredChoice = PracticeModeChoiceOptions & { mode: PracticeMode };
 
 type Card = {
   title: string;

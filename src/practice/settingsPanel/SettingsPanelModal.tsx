@@ -75,8 +75,15 @@ export function SettingsPanelModal({
   const playPronunciationPreview = usePronunciationSample(); // here, so that it plays on when the panel closes
   const [isResetAsked, setIsResetAsked] = useState(false);
 
+  const handleCancelShortcutEdit = () => setEditingShortcutKey(null);
+
+  function handleTabChange(next: SettingsTabKey): void {
+    handleCancelShortcutEdit();
+    setSettingsTab(next);
+  }
+
   function handlePanelClose(): void {
-    setEditingShortcutKey(null);
+    handleCancelShortcutEdit();
     onClose();
   }
   useBackLayer(visible, handlePanelClose);
@@ -110,19 +117,12 @@ export function SettingsPanelModal({
             <Icon name="close" size={20} color={colors.quiet} />
           </Pressable>
         </View>
-        <TabStrip
-          tabs={tabs}
-          active={tab}
-          onSelect={(next) => {
-            setEditingShortcutKey(null);
-            setSettingsTab(next);
-          }}
-        />
+        <TabStrip tabs={tabs} active={tab} onSelect={handleTabChange} />
         <ScrollView
           key={tab}
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
-          onScrollBeginDrag={() => setEditingShortcutKey(null)}
+          onScrollBeginDrag={handleCancelShortcutEdit}
           style={styles.body}
           contentContainerStyle={styles.content}
         >

@@ -198,7 +198,7 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
       return giveUp(state, turn);
     case 'gapFilled':
     case 'outdated':
-      return load ? prepareQueue(state, currentIndex, turn) : state;
+      return load ? reloadActiveQueue(state, turn) : state;
     default:
       return load?.tracks.length ? followPlaylist(state, load, event, turn) : state; // of an unloaded playlist
   }
@@ -229,7 +229,7 @@ function update(before: WalkmanState, lesson: WalkmanLesson, turn: WalkmanTurn):
   if (former.volume !== lesson.volume) turn.effects.push({ type: 'setVolume', volume: normalizeVolume(lesson) });
   if (former.rate !== lesson.rate) turn.effects.push({ type: 'setRate', rate: lesson.rate });
   // `heard` has indexes of the old list, so it's emptied.
-  if (hasOtherItems) return prepareQueue({ ...state, heard: [] }, state.currentIndex, turn);
+  if (hasOtherItems) return reloadActiveQueue({ ...state, heard: [] }, turn);
   if (getQueueSettingsKey(former) === getQueueSettingsKey(lesson)) return state;
   return { ...state, due: { at: turn.now + REBUILD_DEBOUNCE_MS, event: { type: 'outdated' } } };
 }
@@ -287,6 +287,9 @@ function prepareQueue(state: WalkmanState, orderIndex: number, turn: WalkmanTurn
   const load = { queueGeneration, tracks: [], awaited, isWhole: false, shownTitle: '' };
   return fetchNext({ ...state, loadCount: queueGeneration, due: null }, load, turn);
 }
+
+const reloadActiveQueue = (state: WalkmanState, turn: WalkmanTurn): WalkmanState =>
+  prepareQueue(state, state.currentIndex, turn);
 
 /** Loads the whole lesson bit by bit, since the network can be lost later. */
 function fetchNext(state: WalkmanState, load: Load, { effects }: WalkmanTurn): WalkmanState {
@@ -450,7 +453,7 @@ function followFailure(
   track: WalkmanTrack | undefined,
   turn: WalkmanTurn,
 ): WalkmanState {
-  if (!track) return prepareQueue(state, state.currentIndex, turn);
+  if (!track) return reloadActiveQueue(state, turn);
   const recording = recordingOf(track);
   const isBroken = state.failedOnce.includes(recording);
   turn.effects.push({ type: 'discard', load: load.queueGeneration, file: track.url, isBroken });

@@ -34,6 +34,11 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
     setMode(next);
   }
 
+  function handleGoSetPassword(): void {
+    setIsFirstPassword(true);
+    handleSwitchMode('forgot');
+  }
+
   async function handleOpenContactHelper(): Promise<void> {
     const { status } = await openContactSupportLink(openInBrowser);
     if (status !== 'opened') form.tell('客服页面无法打开，请稍后再试。', 'error');
@@ -65,10 +70,7 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
       <UnsetPasswordDialog
         visible={signIn.lacksPassword}
         onClose={signIn.closeDialog}
-        onSetPassword={() => {
-          setIsFirstPassword(true);
-          handleSwitchMode('forgot');
-        }}
+        onSetPassword={handleGoSetPassword}
         onUseCodeLogin={() => handleSwitchMode('code')}
       />
     </AuthPage>

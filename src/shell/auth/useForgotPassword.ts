@@ -19,21 +19,25 @@ export function useForgotPassword(form: AccountForm, onDone: () => void) {
     onDone();
   }
 
+  function handleSendForgotCode(): void {
+    if (!form.validatePhone()) return form.tell('当前手机号无效，无法发送验证码。', 'error');
+    void form.run(async () => {
+      if (await requestCode(form)) codeWasSent();
+    });
+  }
+
+  function handleSubmitForgotPassword(): void {
+    if (!form.validatePhone()) return;
+    const message = check();
+    if (message) form.tell(message, 'error');
+    else void form.run(change);
+  }
+
   return {
     entered,
     marks,
     enter,
-    codeButton: codeButton(form.isBusy, () => {
-      if (!form.validatePhone()) return form.tell('当前手机号无效，无法发送验证码。', 'error');
-      void form.run(async () => {
-        if (await requestCode(form)) codeWasSent();
-      });
-    }),
-    submit() {
-      if (!form.validatePhone()) return;
-      const message = check();
-      if (message) form.tell(message, 'error');
-      else void form.run(change);
-    },
+    codeButton: codeButton(form.isBusy, handleSendForgotCode),
+    submit: handleSubmitForgotPassword,
   };
 }

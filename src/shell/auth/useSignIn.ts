@@ -109,15 +109,18 @@ function useCodeButton(form: AccountForm) {
   const [isSending, run] = useOneAtATime();
   const [wasSent, setWasSent] = useState(false);
   if (secondsLeft && !wasSent) setWasSent(true);
+
+  async function handleSendCode(): Promise<void> {
+    if (!form.validatePhone()) return;
+    await run(async () => {
+      if (await requestCode(form)) startCountdown();
+    });
+  }
+
   const waiting = secondsLeft ? `${secondsLeft}s` : '';
   return {
     label: isSending ? '发送中...' : waiting || (wasSent ? '重新发送' : '获取验证码'),
     isDisabled: !form.phone || isSending || secondsLeft > 0,
-    async press(): Promise<void> {
-      if (!form.validatePhone()) return;
-      await run(async () => {
-        if (await requestCode(form)) startCountdown();
-      });
-    },
+    press: handleSendCode,
   };
 }

@@ -20,21 +20,25 @@ export function useCopyEnter() {
   const enteredAt = useRef(-SAME_ENTER_MS);
   const submitCopyAnswer = () => machine.send({ type: 'submitted', revealAnswerOnIncorrect: true });
 
-  function press({ key }: FieldKey): boolean {
-    if (key !== 'Enter') return CARET_KEYS.has(key);
+  function handleCopyEnter(): void {
     const now = performance.now();
-    if (now - enteredAt.current < SAME_ENTER_MS) return true;
+    if (now - enteredAt.current < SAME_ENTER_MS) return;
     enteredAt.current = now;
     const { question, due } = machine.getState();
     if (overText.findGap(question) >= 0) {
       const [[text = ''], [target = '']] = [question.wordInputs, question.words];
       if (text.length < target.length) setHandedInEarly(question.wordInputs); // else a space took the place of a letter
-      return true;
+      return;
     }
     const isAllowed = useLearnSettings.getState().bookSettings.allowCopyIncorrectEnterSubmit;
     const isAboutToBeJudged = due !== null; // complete, with all wrong letters corrected
     if (isAllowed || isAboutToBeJudged || copyAccuracy(question) === 1) submitCopyAnswer();
     else setIsAsking(true);
+  }
+
+  function press({ key }: FieldKey): boolean {
+    if (key !== 'Enter') return CARET_KEYS.has(key);
+    handleCopyEnter();
     return true;
   }
   return { press, isEarly, enter: submitCopyAnswer, dialog: { visible: isAsking, onClose: () => setIsAsking(false) } };

@@ -16,6 +16,8 @@ type Drag = { id: string; start: Rect; others: readonly Entry[]; hint: DropHint 
 const holds = ({ left, top, width, height }: Rect, x: number, y: number): boolean =>
   x >= left && x <= left + width && y >= top && y <= top + height;
 
+const isSameOrder = (one: readonly string[], other: readonly string[]): boolean => one.join() === other.join();
+
 export function useOrdering() {
   const item = useLesson(currentItem);
   const [words] = useState(() => splitSentenceToWords(item ?? {}));
@@ -54,8 +56,15 @@ export function useOrdering() {
     now.hint = isStill || isOut ? null : resolveRowAwareDropHint(now.others, x, y, now.hint);
     const sentence = now.hint && computeProjected(chosen, now.id, now.hint);
     setIsOverPool(!isStill && isOut && holds(layout.pool, x, y));
-    setPreview((last) => (sentence && last && sentence.join() === last.join() ? last : sentence));
+    setPreview((last) => (sentence && last && isSameOrder(sentence, last) ? last : sentence));
     return { sentence, isOut };
+  }
+
+  function resetDragState(): void {
+    drag.current = null;
+    setPreview(null);
+    setDragged(null);
+    setIsOverPool(false);
   }
 
   return {
@@ -102,10 +111,7 @@ export function useOrdering() {
       if (isOut) setChosen(chosen.filter((word) => word !== now.id));
       else if (sentence) setChosen(sentence);
       droppedAt.current = performance.now();
-      drag.current = null;
-      setPreview(null);
-      setDragged(null);
-      setIsOverPool(false);
+      resetDragState();
     },
   };
 }

@@ -59,9 +59,13 @@ const titleLineOf = (titleSize: number): number => Math.max(24, roundHalfUp(titl
 
 type Text = { words: readonly string[]; chinese: string; fontFamily: string };
 
+/** At font size 1. */
+const estimateSpeakWordItemWidth = (word: string, fontFamily: string): number =>
+  wordWidth(word, fontFamily) + word.length * HEAVY_GAP;
+
 /** The largest font size up to `wanted` at which the whole text is visible. */
 function fitRoom({ words, chinese, fontFamily }: Text, wanted: number, width: number, height: number): number {
-  const widths = words.map((word) => wordWidth(word, fontFamily) + word.length * HEAVY_GAP);
+  const widths = words.map((word) => estimateSpeakWordItemWidth(word, fontFamily));
   const beside = words.length > FEW_WORDS ? BESIDE_TEXT : BESIDE_FEW_WORDS;
   const fits = (size: number): boolean => {
     const { columnGap, rowGap } = closeLines(size);
