@@ -9,6 +9,8 @@ export function unwrapWordDocument(document: unknown): WordDetailDocument {
   return isRecord(data) ? data : asRecord(document);
 }
 
+export const getDetailInfo = (document: unknown): JsonRecord => asRecord(unwrapWordDocument(document).wordInfo);
+
 /** Parses a field that holds JSON, unless it was parsed already. */
 export function safeParse(value: unknown, fallback: unknown = null): unknown {
   if (typeof value !== 'string') return value ?? fallback;

@@ -13,7 +13,7 @@ import {
   resolveNumericWid,
   withContentHash,
 } from './addresses';
-import { parsedList, parsedRecord, unwrapWordDocument } from './documentFields';
+import { getDetailInfo, parsedList, parsedRecord } from './documentFields';
 import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
 
 export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown; us?: unknown };
@@ -24,7 +24,7 @@ const DOCUMENT_TIMEOUT_MS = 3000;
 async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | null> {
   try {
     const document = await withTimeout(DOCUMENT_TIMEOUT_MS, courseApi.getWordDetail(wid));
-    return asRecord(unwrapWordDocument(document).wordInfo);
+    return getDetailInfo(document);
   } catch (error) {
     console.warn(failure, String(error));
     return null;

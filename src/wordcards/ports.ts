@@ -74,6 +74,11 @@ export function createPorts({ place, practice, speech }: Setup) {
     },
   });
 
+  async function recordWordLearning(word: WordLearnWord): Promise<void> {
+    const isTaken = await recordLearned(place(), learningItem(word));
+    if (!isTaken) noticeMissingContent('复习本');
+  }
+
   const ports: PracticePorts = {
     sound: playPracticeSound,
     mistake(word) {
@@ -84,9 +89,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       );
     },
     record(word, record, onWritten) {
-      const isLearned = recordLearned(place(), learningItem(word)).then(
-        (isTaken) => isTaken || noticeMissingContent('复习本'),
-      );
+      const isLearned = recordWordLearning(word);
       const isAnswered = recordAnswer(place(), 'word', buildWordLearnQuestionKey(word), record);
       whenWritten(Promise.all([isAnswered, isLearned]), onWritten);
     },

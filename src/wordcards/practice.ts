@@ -363,26 +363,28 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
 }
 
 function pass(practice: Practice, turn: PracticeTurn): Practice {
-  const { now, effects } = turn;
   const passed: Practice = { ...practice, ...BLANK, hideDictationHint: false };
-  const word = currentWord(practice)!;
-  if (practice.taskQueue.length > 1) {
-    const letters = lettersToType(word.display);
-    const ahead = practice.nativeInputText.slice(letters.length).trimStart();
-    const nativeInputText = ahead.slice(0, commonStartLength(ahead, letters)); // drops the second "t" of "catt"
-    return { ...passed, nativeInputText, phase: 'leaving', due: afterAnimation(turn, timing.exitDurationMs) };
-  }
-  const done = answer(passed, practice.isFirstTry ? 1 : 0, now);
+  if (practice.taskQueue.length <= 1) return completeWord(passed, turn);
+  const letters = lettersToType(currentWord(practice)!.display);
+  const ahead = practice.nativeInputText.slice(letters.length).trimStart();
+  const nativeInputText = ahead.slice(0, commonStartLength(ahead, letters)); // drops the second "t" of "catt"
+  return { ...passed, nativeInputText, phase: 'leaving', due: afterAnimation(turn, timing.exitDurationMs) };
+}
+
+function completeWord(practice: Practice, { now, effects }: PracticeTurn): Practice {
+  const done = answer(practice, practice.isFirstTry ? 1 : 0, now);
   effects.push({ type: 'sound', name: 'wordSuccess' });
-  effects.push({ type: 'saveWord', word, record: done.record, index: practice.index });
+  effects.push({ type: 'saveWord', word: currentWord(practice)!, record: done.record, index: practice.index });
   return { ...done.practice, phase: 'saving' };
 }
 
 function nextWord(practice: Practice, turn: PracticeTurn, phase: Phase = 'entering'): Practice {
-  if (practice.index >= practice.words.length - 1) {
-    turn.effects.push({ type: 'complete' });
-    return { ...practice, phase: 'finishing' };
-  }
+  if (practice.index >= practice.words.length - 1) return finishSession(practice, turn);
   const next = setUpWord({ ...practice, index: practice.index + 1 }, turn.now);
   return { ...next, phase, due: afterAnimation(turn, timing.totalDurationMs) };
+}
+
+function finishSession(practice: Practice, { effects }: PracticeTurn): Practice {
+  effects.push({ type: 'complete' });
+  return { ...practice, phase: 'finishing' };
 }

@@ -1,8 +1,8 @@
-import { asRecord, firstNonEmpty, isRecord, toText, withoutAccents } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText, withoutAccents } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import type { Span } from '@/sound/plan';
 import { pronunciationAccent } from '@/dictionary/addresses';
-import { parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
+import { getDetailInfo, parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
 import { getPhonicsAudioUrl } from '@/dictionary/phonicsTable';
 import { getPhonicsParts } from './phonicsParts';
 import { getPracticalExamples, type PracticalExample } from './practicalExamples';
@@ -45,6 +45,9 @@ export function syllableSpan({ splitUrl, segments }: TaughtWord, index: number):
 
 const IDEOGRAPHIC_SPACES = '\u3000\u3000';
 
+const getSyllablePhonetics = (wordInfo: JsonRecord, accent: 'uk' | 'us'): string =>
+  toText(parsedRecord(wordInfo.my_syllable)[accent]).replace(/[-|]/g, IDEOGRAPHIC_SPACES);
+
 /** For comparing words: "Ice cream" and "ice-cream" are the same. */
 const lettersOf = (text: unknown): string =>
   withoutAccents(toText(text))
@@ -53,7 +56,7 @@ const lettersOf = (text: unknown): string =>
 
 /** Whether a document is about the lesson's word, and not for example about "go" instead of "went". */
 export function isDocumentOf({ display }: WordLearnWord, wordDetail: unknown): boolean {
-  const headword = lettersOf(asRecord(unwrapWordDocument(wordDetail).wordInfo).word);
+  const headword = lettersOf(getDetailInfo(wordDetail).word);
   return !headword || headword === lettersOf(display);
 }
 
@@ -75,7 +78,7 @@ export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciatio
     splitUrl: splitPlayback.audioUrl,
     syllables: splitPlayback.spellingParts,
     segments: splitPlayback.segments,
-    syllablePhonetics: toText(parsedRecord(wordInfo.my_syllable)[accent]).replace(/[-|]/g, IDEOGRAPHIC_SPACES),
+    syllablePhonetics: getSyllablePhonetics(wordInfo, accent),
     phonics: getPhonicsParts(text, wordInfo.y_phonics).map((part) => ({
       text: part.text,
       soundUrl: getPhonicsAudioUrl(part.sound, pronunciationAccent(pronunciation)),

@@ -46,11 +46,14 @@ function segmentsOfParts<Segment>(segments: readonly Segment[], parts: number): 
   return segments.length === parts ? segments : [];
 }
 
+const getSyllableParts = (wordInfo: JsonRecord): string[] =>
+  buildSyllableSpellingRanges(parsedRecord(wordInfo.my_syllable).ws).map(({ text }) => text);
+
 type Split = { wordInfo: JsonRecord; syllable?: unknown; pronunciation?: unknown };
 
 export function getSplitAudioPlaybackData({ wordInfo, syllable, pronunciation }: Split): SplitAudioPlaybackData {
   const voice = voiceOf(wordInfo, pronunciation);
-  const spellingParts = buildSyllableSpellingRanges(parsedRecord(wordInfo.my_syllable).ws).map(({ text }) => text);
+  const spellingParts = getSyllableParts(wordInfo);
   const timing = normalizeSplitSegments(parsedRecord(syllable)[getSplitSegmentField(voice)]);
   return {
     audioUrl: resolveSplitAudioUrl(wordInfo, pronunciation),

@@ -173,13 +173,18 @@ const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
   answerCompletionEffectEnabled: Boolean,
 };
 
-const DISPLAY_FLAGS = ['withPhonetic', 'withExplanation', 'withKeyboard'] as const;
-
 /** Older documents list the active display settings in `otherMode`. */
-function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): boolean {
-  if (has(source, flag)) return Boolean(source[flag]);
-  if (Array.isArray(source.otherMode)) return source.otherMode.map((mode) => String(mode).trim()).includes(flag);
-  return DEFAULT_BOOK_SETTINGS[flag];
+function sanitizeDisplaySettings(source: JsonRecord) {
+  const isOn = (flag: 'withPhonetic' | 'withExplanation' | 'withKeyboard'): boolean => {
+    if (has(source, flag)) return Boolean(source[flag]);
+    if (Array.isArray(source.otherMode)) return source.otherMode.map((mode) => String(mode).trim()).includes(flag);
+    return DEFAULT_BOOK_SETTINGS[flag];
+  };
+  return {
+    withPhonetic: isOn('withPhonetic'),
+    withExplanation: isOn('withExplanation'),
+    withKeyboard: isOn('withKeyboard'),
+  };
 }
 
 function normalizeShortcutKeys(value: unknown): ShortcutKeys {
@@ -203,7 +208,7 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
   for (const key of ['skipChinesePlaceName', 'skipBritishPlaceName']) {
     if (!has(source, key) && has(source, 'skipPlaceName')) result[key] = Boolean(source.skipPlaceName);
   }
-  for (const flag of DISPLAY_FLAGS) result[flag] = displayFlag(source, flag);
+  Object.assign(result, sanitizeDisplaySettings(source));
   for (const [key, sanitize] of Object.entries(CHECKED_BOOK_SETTINGS)) {
     result[key] = sanitize(result[key]) ?? DEFAULT_BOOK_SETTINGS[key as keyof BookSettings];
   }

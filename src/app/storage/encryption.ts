@@ -28,6 +28,9 @@ export function decryptText(text: string): string {
   return fromUtf8(cipher(hexToBytes(iv)).decrypt(hexToBytes(encrypted)));
 }
 
+/** Reads a text, encrypted or plain. */
+export const smartDecrypt = (text: string): string => (isEncryptedFormat(text) ? decryptText(text) : text);
+
 /** Reads JSON, encrypted or plain. */
 export async function smartDecryptJSON(text: string): Promise<unknown> {
   try {

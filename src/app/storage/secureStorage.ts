@@ -1,7 +1,7 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { createQueue } from '@/app/values/queue';
 import { secureStore } from '@/platform/secureStore';
-import { decryptText, encryptText, isEncryptedFormat } from './encryption';
+import { encryptText, isEncryptedFormat, smartDecrypt } from './encryption';
 import { answered, FORMER_KEYS, succeeds } from './storage';
 
 const safeKey = (key: string) => key.replace(/[^A-Za-z0-9._-]/g, '_');
@@ -23,9 +23,9 @@ const toStoredText = (key: string, text: string) =>
   isProtected(key) && !isEncryptedFormat(text) ? encryptText(text) : text;
 
 async function toPlainText(key: string, text: string): Promise<string> {
-  if (!isProtected(key) || !isEncryptedFormat(text)) return text;
+  if (!isProtected(key)) return text;
   try {
-    return decryptText(text);
+    return smartDecrypt(text);
   } catch (error) {
     // Keeps a copy of the learner's unreadable data for a later repair, since the next sign-in overwrites them.
     await secureStore.set(safeKey(`set_aside_${key}`), text);

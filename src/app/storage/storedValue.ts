@@ -4,7 +4,7 @@ import { STORAGE_KEYS } from '@/app/config/constants';
 import { createQueue } from '@/app/values/queue';
 import { parseInSlices } from '@/app/values/slices';
 import type { StoredKey } from './storedKeys';
-import { decryptText, encryptText, isEncryptedFormat } from './encryption';
+import { encryptText, smartDecrypt } from './encryption';
 
 export type Stored =
   | { state: 'value'; value: unknown }
@@ -38,7 +38,7 @@ async function parseStored(key: string, text: string | null): Promise<Stored> {
   if (text === null) return { state: 'absent' };
   let plain = text;
   try {
-    if (isProtected(key) && isEncryptedFormat(text)) plain = decryptText(text);
+    if (isProtected(key)) plain = smartDecrypt(text);
   } catch (error) {
     return { state: 'damaged', text, error, cause: 'cipher' };
   }

@@ -110,17 +110,38 @@ const PlayButton = ({ audioState, id, address, label, size }: PlayButtonProps) =
     />
   ) : null;
 
-function Pronunciations({ data, audioState }: SectionProps) {
+type PronunciationRowProps = {
+  accent: Accent;
+  label: string;
+  ipa: string;
+  audioUrl: string | null;
+  audioState: WordSound;
+};
+
+function PronunciationRow({ accent, label, ipa, audioUrl, audioState }: PronunciationRowProps) {
   const { tokens } = useWordDetailTheme();
+  return (
+    <View style={styles.row}>
+      <Label style={[styles.accent, { color: tokens.textMuted }]}>{label}</Label>
+      <Label style={[styles.phonetic, { color: tokens[accent] }]}>{ipa}</Label>
+      <PlayButton audioState={audioState} id={accent} address={audioUrl} label={`${label}音`} />
+    </View>
+  );
+}
+
+function Pronunciations({ data: { phonetics, audioUrls }, audioState }: SectionProps) {
   return (
     <View style={styles.pronunciations}>
       {ACCENTS.map(([accent, label]) =>
-        data.phonetics[accent] ? (
-          <View key={accent} style={styles.row}>
-            <Label style={[styles.accent, { color: tokens.textMuted }]}>{label}</Label>
-            <Label style={[styles.phonetic, { color: tokens[accent] }]}>{data.phonetics[accent]}</Label>
-            <PlayButton audioState={audioState} id={accent} address={data.audioUrls[accent]} label={`${label}音`} />
-          </View>
+        phonetics[accent] ? (
+          <PronunciationRow
+            key={accent}
+            accent={accent}
+            label={label}
+            ipa={phonetics[accent]}
+            audioUrl={audioUrls[accent]}
+            audioState={audioState}
+          />
         ) : null,
       )}
     </View>

@@ -13,6 +13,7 @@ import { cleanWordForLookup } from '../cleanWord';
 import {
   extractPOS,
   firstTranslation,
+  getDetailInfo,
   parsedRecord,
   plainText,
   splitMeanings,
@@ -134,7 +135,7 @@ export function audioOf(title: string, record: PopupRecord | null, pronunciation
 
 /** The address that a picture for this meaning would have. Most words have no picture. */
 export function illustrationOf(word: string, meaning: string, document: unknown): string | null {
-  const { meaning: senses } = asRecord(unwrapWordDocument(document).wordInfo);
+  const { meaning: senses } = getDetailInfo(document);
   return buildWordIllustrationUrl(
     buildWordMeaningKey(cleanWordForLookup(word), matchWordMeaningIndex(meaning, senses)),
   );

@@ -31,7 +31,7 @@ async function copy(value: string): Promise<void> {
 
 export function ContactScreen() {
   const theme = useAppTheme();
-  const { page, header } = theme.custom.contactLegacy;
+  const { page } = theme.custom.contactLegacy;
   const styles = createStyles(theme);
   return (
     <LinearGradient
@@ -39,52 +39,77 @@ export function ContactScreen() {
       style={styles.page}
     >
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-        <View style={styles.header}>
-          <Label role="heading" style={styles.title}>
-            {PAGE_CONFIG.TITLE}
-          </Label>
-          <Label style={styles.subtitle}>{PAGE_CONFIG.SUBTITLE}</Label>
-          <LinearGradient
-            colors={[header.lineFrom, header.lineMid, header.lineTo]}
-            start={{ x: 0, y: 0 }}
-            end={{ x: 1, y: 0 }}
-            style={styles.bar}
-          />
-        </View>
-        <View style={styles.cards}>
-          {CONTACT_CARDS.filter(({ value }) => value).map((card) => (
-            <ContactCard key={card.id} card={card} onCopy={copy} styles={styles} />
-          ))}
-        </View>
-        <View style={styles.cards}>
-          {QR_CARDS.map((card) => (
-            <QRCard key={card.id} card={card} styles={styles} />
-          ))}
-        </View>
-        <View style={styles.questions}>
-          <Label role="heading" style={styles.questionsTitle}>
-            {SECTION_TITLES.FAQ}
-          </Label>
-          <View style={styles.grid}>
-            {FAQ_ITEMS.map(({ id, question, answer }) => (
-              <View key={id} style={styles.item}>
-                <Label style={styles.question}>{question}</Label>
-                <Label style={styles.answer}>{answer}</Label>
-              </View>
-            ))}
-          </View>
-        </View>
-        <View style={styles.tip}>
-          <Label style={styles.tipText}>{TIPS.TIP_CONTENT}</Label>
-        </View>
+        <HeaderSection styles={styles} />
+        <ContactCardsSection onCopy={copy} styles={styles} />
+        <QRCardsSection styles={styles} />
+        <FAQSection styles={styles} />
+        <TipCard styles={styles} />
       </ScrollView>
     </LinearGradient>
   );
 }
 
-type Styles = ReturnType<typeof createStyles>;
+type WithStyles = { styles: ReturnType<typeof createStyles> };
 
-type ContactCardProps = { card: ContactCardEntry; onCopy: (value: string) => Promise<void>; styles: Styles };
+function HeaderSection({ styles }: WithStyles) {
+  const { lineFrom, lineMid, lineTo } = useAppTheme().custom.contactLegacy.header;
+  return (
+    <View style={styles.header}>
+      <Label role="heading" style={styles.title}>
+        {PAGE_CONFIG.TITLE}
+      </Label>
+      <Label style={styles.subtitle}>{PAGE_CONFIG.SUBTITLE}</Label>
+      <LinearGradient
+        colors={[lineFrom, lineMid, lineTo]}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 0 }}
+        style={styles.bar}
+      />
+    </View>
+  );
+}
+
+type WithCopy = WithStyles & { onCopy: (value: string) => Promise<void> };
+
+const ContactCardsSection = ({ onCopy, styles }: WithCopy) => (
+  <View style={styles.cards}>
+    {CONTACT_CARDS.filter(({ value }) => value).map((card) => (
+      <ContactCard key={card.id} card={card} onCopy={onCopy} styles={styles} />
+    ))}
+  </View>
+);
+
+const QRCardsSection = ({ styles }: WithStyles) => (
+  <View style={styles.cards}>
+    {QR_CARDS.map((card) => (
+      <QRCard key={card.id} card={card} styles={styles} />
+    ))}
+  </View>
+);
+
+const FAQSection = ({ styles }: WithStyles) => (
+  <View style={styles.questions}>
+    <Label role="heading" style={styles.questionsTitle}>
+      {SECTION_TITLES.FAQ}
+    </Label>
+    <View style={styles.grid}>
+      {FAQ_ITEMS.map(({ id, question, answer }) => (
+        <View key={id} style={styles.item}>
+          <Label style={styles.question}>{question}</Label>
+          <Label style={styles.answer}>{answer}</Label>
+        </View>
+      ))}
+    </View>
+  </View>
+);
+
+const TipCard = ({ styles }: WithStyles) => (
+  <View style={styles.tip}>
+    <Label style={styles.tipText}>{TIPS.TIP_CONTENT}</Label>
+  </View>
+);
+
+type ContactCardProps = WithCopy & { card: ContactCardEntry };
 
 function ContactCard({ card: { id, icon, label, value, hint }, onCopy, styles }: ContactCardProps) {
   const look = useAppTheme().custom.contactLegacy.card;
@@ -114,7 +139,7 @@ function ContactCard({ card: { id, icon, label, value, hint }, onCopy, styles }:
   );
 }
 
-function QRCard({ card, styles }: { card: (typeof QR_CARDS)[number]; styles: Styles }) {
+function QRCard({ card, styles }: WithStyles & { card: (typeof QR_CARDS)[number] }) {
   const look = useAppTheme().custom.contactLegacy.qr;
   const [ink, ground, hintInk] =
     card.id === 'wechat'

@@ -5,7 +5,7 @@ import { asRecord, firstNonEmpty, type JsonRecord } from '@/app/values/values';
 import { withTimeout } from '@/app/values/withTimeout';
 import { buildWordIllustrationUrl } from '@/dictionary/addresses';
 import { cleanWordText } from '@/dictionary/cleanWord';
-import { unwrapWordDocument } from '@/dictionary/documentFields';
+import { getDetailInfo } from '@/dictionary/documentFields';
 import { findWordDocument } from '@/dictionary/findDocument';
 import { buildWordMeaningKey, matchWordMeaningIndex } from '@/dictionary/wordMeaning';
 
@@ -41,7 +41,7 @@ async function hasPicture(address: string): Promise<boolean> {
 
 async function lookUp(word: string, translation: string): Promise<string | null> {
   const { document } = await findWordDocument([...new Set([word, word.toLowerCase()])]);
-  const meanings = asRecord(unwrapWordDocument(document).wordInfo).meaning;
+  const meanings = getDetailInfo(document).meaning;
   const senses = new Set([matchWordMeaningIndex(translation, meanings), 0]);
   for (const sense of senses) {
     const address = buildWordIllustrationUrl(buildWordMeaningKey(word, sense));

@@ -4,6 +4,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
+import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { updateWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { ON_MAIN } from '@/app/theme/roles';
 import { firstNonEmpty } from '@/app/values/values';
@@ -36,10 +37,7 @@ export function WordWalkmanSession() {
     pronunciation,
     lessonTitle: firstNonEmpty(place().courseTitle, place().coursePackName) || '单词库随身听',
     onIndexChange: (index) => savePlace(index),
-    onComplete({ completionBehavior }) {
-      savePlace(0); // the lesson was heard to its end, so next time it starts at the first word
-      if (completionBehavior === 'nextLesson') void goOn();
-    },
+    onComplete: handleWalkmanComplete,
     onFailure: showSessionNotice,
     next,
   });
@@ -60,6 +58,11 @@ export function WordWalkmanSession() {
     hasStarted.current = true;
     start();
   }, [params.autoStartWalkman, isReady, entries]);
+
+  function handleWalkmanComplete({ completionBehavior }: Pick<WalkmanSettings, 'completionBehavior'>): void {
+    savePlace(0); // the lesson was heard to its end, so next time it starts at the first word
+    if (completionBehavior === 'nextLesson') void goOn();
+  }
 
   function move(way: 1 | -1): void {
     setDirection(way);

@@ -1,7 +1,7 @@
 import { asList, asRecord, clamp, firstNonEmpty, toText } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { buildWordPictureUrl, isOne, mediaAddress, resolveNumericWid, withContentHash } from '@/dictionary/addresses';
-import { parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
+import { getDetailInfo, parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
 
 /** A word with everything that the walkman needs to play it. */
 export type WordWalkmanItem = WordLearnWord & { english: string; translationAudioUrl: string };
@@ -49,6 +49,6 @@ export function mergeWordWalkmanDetail<Item extends Pick<WordLearnWord, 'chinese
 
 /** The address of a word's picture; "" if it has none. */
 export function getPictureUrl(wid: unknown, detail: unknown): string {
-  const status = parsedRecord(asRecord(unwrapWordDocument(detail).wordInfo).v_status);
+  const status = parsedRecord(getDetailInfo(detail).v_status);
   return isOne(status.img) ? buildWordPictureUrl(wid) : '';
 }

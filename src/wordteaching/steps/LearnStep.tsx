@@ -32,19 +32,9 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
           <SyllableRow syllables={word.syllables} isApart={isApart} onPress={playSyllable} />
         )}
         {word.phonetic ? (
-          <Pressable
-            role="button"
-            aria-label="播放整词发音"
-            disabled={sound.playing === 'whole'}
-            hitSlop={6}
-            onPress={() => playWholeWord(1)}
-            style={({ pressed }) => [styles.pill, { backgroundColor: palette.phoneticPill }, pressed && styles.pressed]}
-          >
-            <Label style={[styles.phonetic, { color: palette.phoneticText }]}>{word.phonetic}</Label>
-            <View style={[styles.speaker, { backgroundColor: palette.primary }]}>
-              <Icon name="volume-high" size={16} color={ON_MAIN} />
-            </View>
-          </Pressable>
+          <WholePhoneticButton isPlaying={sound.playing === 'whole'} onPress={() => playWholeWord(1)}>
+            {word.phonetic}
+          </WholePhoneticButton>
         ) : null}
       </View>
       {word.meaning ? (
@@ -55,6 +45,27 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
       ) : null}
       {word.examples.length > 0 && <PracticalExamples key={word.text} examples={word.examples} sound={sound} />}
     </StepFrame>
+  );
+}
+
+type WholePhoneticButtonProps = { children: string; isPlaying: boolean; onPress: () => void };
+
+function WholePhoneticButton({ children, isPlaying, onPress }: WholePhoneticButtonProps) {
+  const palette = usePalette();
+  return (
+    <Pressable
+      role="button"
+      aria-label="播放整词发音"
+      disabled={isPlaying}
+      hitSlop={6}
+      onPress={onPress}
+      style={({ pressed }) => [styles.pill, { backgroundColor: palette.phoneticPill }, pressed && styles.pressed]}
+    >
+      <Label style={[styles.phonetic, { color: palette.phoneticText }]}>{children}</Label>
+      <View style={[styles.speaker, { backgroundColor: palette.primary }]}>
+        <Icon name="volume-high" size={16} color={ON_MAIN} />
+      </View>
+    </Pressable>
   );
 }
 
@@ -117,20 +128,32 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
               <Label style={[wordStyle, { fontSize, color: palette.muted }]}>·</Label>
             </Animated.View>
           )}
-          <Pressable
-            role="button"
-            aria-label={`播放${syllable}`}
-            hitSlop={6}
+          <SplitPart
+            label={syllable}
+            isOrange={isApart && index % 2 === 1}
+            fontSize={fontSize}
             onPress={() => onPress(index)}
-            style={({ pressed }) => pressed && styles.pressed}
-          >
-            <Label style={[wordStyle, { fontSize, color: isApart && index % 2 ? SECOND_SYLLABLE : palette.text }]}>
-              {syllable}
-            </Label>
-          </Pressable>
+          />
         </Fragment>
       ))}
     </View>
+  );
+}
+
+type SplitPartProps = { label: string; isOrange: boolean; fontSize: number; onPress: () => void };
+
+function SplitPart({ label, isOrange, fontSize, onPress }: SplitPartProps) {
+  const { text } = usePalette();
+  return (
+    <Pressable
+      role="button"
+      aria-label={`播放${label}`}
+      hitSlop={6}
+      onPress={onPress}
+      style={({ pressed }) => pressed && styles.pressed}
+    >
+      <Label style={[wordStyle, { fontSize, color: isOrange ? SECOND_SYLLABLE : text }]}>{label}</Label>
+    </Pressable>
   );
 }
 

@@ -23,6 +23,8 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
     pool.current[left.find((other) => other > tile) ?? left[0] ?? tile]?.focus();
     send({ type: 'placed', tile });
   }
+  const removePlacedPart = (slot: number) => send({ type: 'taken', slot });
+
   return (
     <>
       <View style={styles.row}>
@@ -34,7 +36,7 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
               role="button"
               aria-label={text ? `移除${names.tile}：${text}` : `第${slot + 1}个${names.slot}`}
               disabled={!text || isWrong}
-              onPress={() => send({ type: 'taken', slot })}
+              onPress={() => removePlacedPart(slot)}
               style={({ pressed }) => [
                 styles.tile,
                 styles.slot,

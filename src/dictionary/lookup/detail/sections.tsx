@@ -71,10 +71,25 @@ export const AnalysisSection = ({ analysis, styles }: WithStyles & { analysis: s
     </Section>
   ) : null;
 
+type TagListProps = WithStyles & { items: readonly string[]; tone: 'green' | 'red' };
+
+function TagList({ items, tone, styles }: TagListProps) {
+  const isRed = tone === 'red';
+  return (
+    <View style={styles.tagList}>
+      {items.map((item) => (
+        <View key={item} style={[styles.tag, isRed ? styles.tagRed : styles.tagGreen]}>
+          <Label style={[styles.tagText, isRed ? styles.tagTextRed : styles.tagTextGreen]}>{item}</Label>
+        </View>
+      ))}
+    </View>
+  );
+}
+
 const RELATIONS = [
-  ['synonyms', '近义词', 'Green'],
-  ['antonyms', '反义词', 'Red'],
-  ['forms', '词形变化', 'Green'],
+  ['synonyms', '近义词', 'green'],
+  ['antonyms', '反义词', 'red'],
+  ['forms', '词形变化', 'green'],
 ] as const;
 
 export function RelationSection({ detail, styles }: WithStyles & { detail: LookupWordDetail }) {
@@ -87,13 +102,7 @@ export function RelationSection({ detail, styles }: WithStyles & { detail: Looku
           <Label role="heading" style={styles.detailSectionTitle}>
             {title}
           </Label>
-          <View style={styles.tagList}>
-            {detail[relation].map((item) => (
-              <View key={item} style={[styles.tag, styles[`tag${tone}`]]}>
-                <Label style={[styles.tagText, styles[`tagText${tone}`]]}>{item}</Label>
-              </View>
-            ))}
-          </View>
+          <TagList items={detail[relation]} tone={tone} styles={styles} />
         </View>
       ))}
     </View>
