@@ -1,26 +1,21 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
-import { trackEvent } from '@/app/analytics';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { showToast } from '@/app/components/notify';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { hasAllItems } from '@/data/books/createLearnerBook';
-import { BOOK_NAME_TAKEN, type FavoriteBook } from '@/data/books/favoriteRules';
-import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
-import { useLearnerId } from '@/data/user/useLearnerId';
+import type { FavoriteBook } from '@/data/books/favoriteRules';
 import { FavoriteBookCard } from '@/data/views/learnerBooks/FavoriteBookCard';
 import { FavoriteBookModal } from '@/data/views/learnerBooks/FavoriteBookModal';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
-import { favoriteLesson, favoriteLessonItems, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { LoadingState } from '../list/LoadingState';
 import { CreateBookModal } from './CreateBookModal';
 import { cardScale, favoriteGrid, type Grid } from './grid';
+import { useFavoriteBooks } from './useFavoriteBooks';
 
 const FAVORITE_TIP = {
   title: '收藏小贴士',
@@ -30,43 +25,8 @@ const FAVORITE_TIP = {
 type Tile = FavoriteBook | null;
 
 export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
-  const books = useFavoriteBooksStore((store) => store.favoriteBooks);
-  const isLoaded = useFavoriteBooksStore((store) => store.isLoaded);
-  const isWhole = useFavoriteBooksStore(hasAllItems);
-  const userId = useLearnerId();
-  useEffect(() => {
-    if (userId && !isLoaded) void useFavoriteBooksStore.getState().setup(false);
-  }, [userId, isLoaded]);
-
-  const [createModalVisible, setCreateModalVisible] = useState(false);
-  /** The id and not the book itself, so that the dialog shows changes of the book. */
-  const [openId, setOpenId] = useState<string | null>(null);
-  const selectedBook = books.find(({ id }) => id === openId) ?? null;
-
-  const isTaken = (name: string) => books.some((book) => book.name === name);
-
-  async function handleCreateBook(name: string): Promise<void> {
-    setCreateModalVisible(false);
-    if (isTaken(name)) return showToast(BOOK_NAME_TAKEN, 'info');
-    try {
-      await useFavoriteBooksStore.getState().createBook(name);
-      trackEvent('收藏本', 'click', '创建收藏本');
-    } catch (error) {
-      console.error('创建收藏本失败:', error);
-      trackEvent('收藏本', 'error', '创建收藏本失败');
-      showToast('收藏本没有创建成功，请稍后重试', 'info');
-    }
-  }
-
-  const handleStartReview = (book: FavoriteBook) => {
-    if (!startBookLesson(navigation, favoriteLesson(book), favoriteLessonItems(book.items ?? []))) {
-      showToast('收藏本为空，无法开始复习', 'info');
-    }
-  };
-  const { removeFromBook, removeBook, renameBook, setAsDefaultBook, removeIncompleteItems } =
-    useFavoriteBooksStore.getState();
-  const items = useMemo(() => books.flatMap((book) => book.items ?? []), [books]);
-
+  const favorites = useFavoriteBooks(navigation);
+  const { favoriteBooks, items, selectedBook, setCreateModalVisible } = favorites;
   const { colors } = useAppTheme();
   const { width } = useWindow();
   const [pageWidth, setPageWidth] = useState(width);
@@ -81,44 +41,43 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
     >
       <FlatList<Tile>
         key={grid.columns}
-        data={isWhole || items.length ? [null, ...books] : []}
+        data={favorites.isWhole || items.length ? [null, ...favoriteBooks] : []}
         ListEmptyComponent={<LoadingState />}
         numColumns={grid.columns}
         keyExtractor={(book) => book?.id ?? '__create__'}
         style={styles.list}
         contentContainerStyle={{ paddingHorizontal: getShelfContentHorizontalPadding(pageWidth), paddingBottom: 24 }}
         columnWrapperStyle={{ gap: grid.gap, marginBottom: grid.rowGap }}
-        ListHeaderComponent={books.length ? <FavoriteTipCard /> : undefined}
+        ListHeaderComponent={favoriteBooks.length ? <FavoriteTipCard /> : undefined}
         ListHeaderComponentStyle={styles.header}
         renderItem={({ item: book }) =>
           book ? (
-            <FavoriteBookCard book={book} onPress={({ id }) => setOpenId(id)} style={size} scale={cardScale(grid)} />
+            <FavoriteBookCard book={book} onPress={favorites.handleBookPress} style={size} scale={cardScale(grid)} />
           ) : (
             <CreateBookCard grid={grid} onPress={() => setCreateModalVisible(true)} />
           )
         }
       />
       <CreateBookModal
-        visible={createModalVisible}
+        visible={favorites.createModalVisible}
         onCancel={() => setCreateModalVisible(false)}
-        onConfirm={(name) => void handleCreateBook(name)}
+        onConfirm={(name) => void favorites.handleCreateBook(name)}
       />
       <FavoriteBookModal
         visible={selectedBook !== null}
         book={selectedBook}
-        onClose={() => setOpenId(null)}
-        onStartReview={handleStartReview}
-        onRemoveItem={(bookId, itemId) => void removeFromBook(bookId, itemId)}
-        onDeleteBook={(bookId) => void removeBook(bookId)}
-        onRenameBook={(bookId, name) =>
-          isTaken(name) ? showToast(BOOK_NAME_TAKEN, 'info') : void renameBook(bookId, name)
-        }
-        onSetAsDefault={(bookId) => {
-          setOpenId(null);
-          void setAsDefaultBook(bookId);
-        }}
+        onClose={favorites.handleCloseDetailModal}
+        onStartReview={favorites.handleStartReview}
+        onRemoveItem={favorites.handleRemoveItem}
+        onDeleteBook={favorites.handleDeleteBook}
+        onRenameBook={favorites.handleRenameBook}
+        onSetAsDefault={favorites.handleSetAsDefault}
       />
-      <IncompleteDataPrompt items={items} isLoaded={isLoaded} removeIncompleteItems={removeIncompleteItems} />
+      <IncompleteDataPrompt
+        items={items}
+        isLoaded={favorites.isLoaded}
+        removeIncompleteItems={favorites.removeIncompleteItems}
+      />
     </View>
   );
 }

@@ -35,32 +35,37 @@ export function InsightPanel({ counts, advice, isStacked, onOpen, onAdvice }: Pr
               内容来源结构
             </Label>
             {SHELF.map(({ route, title, color, countOf }) => (
-              <Pressable
+              <InsightSourceRow
                 key={route}
-                role="button"
-                aria-label={`${title} ${countOf(counts)}`}
+                title={title}
+                color={color}
+                count={countOf(counts)}
+                total={total}
                 onPress={() => onOpen(route)}
-                style={whenPressed(styles.source)}
-              >
-                <View style={styles.line}>
-                  <Label style={[styles.text, styles.room, { color: colors.onSurface }]}>{title}</Label>
-                  <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{countOf(counts)}</Label>
-                </View>
-                <View style={[styles.track, { backgroundColor: colors.surfaceVariant }]}>
-                  <View
-                    style={[
-                      styles.fill,
-                      { backgroundColor: color, width: `${total ? (countOf(counts) / total) * 100 : 0}%` },
-                    ]}
-                  />
-                </View>
-              </Pressable>
+              />
             ))}
           </View>
         </View>
         <AdviceCard counts={counts} advice={advice} style={!isStacked && styles.half} onPress={onAdvice} />
       </View>
     </Panel>
+  );
+}
+
+type SourceProps = { title: string; color: string; count: number; total: number; onPress: () => void };
+
+function InsightSourceRow({ title, color, count, total, onPress }: SourceProps) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable role="button" aria-label={`${title} ${count}`} onPress={onPress} style={whenPressed(styles.source)}>
+      <View style={styles.line}>
+        <Label style={[styles.text, styles.room, { color: colors.onSurface }]}>{title}</Label>
+        <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{count}</Label>
+      </View>
+      <View style={[styles.track, { backgroundColor: colors.surfaceVariant }]}>
+        <View style={[styles.fill, { backgroundColor: color, width: `${total ? (count / total) * 100 : 0}%` }]} />
+      </View>
+    </Pressable>
   );
 }
 

@@ -1,12 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { hasAllItems } from '@/data/books/createLearnerBook';
-import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { DONE_BADGE } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
@@ -16,17 +14,9 @@ import { LoadingState } from '../list/LoadingState';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
 import type { ListedWord } from '../list/WordRow';
-import { getOrderText, isAllSelected, type Selection, toggle } from '../list/listRules';
-import {
-  BADGE_TEXT,
-  EMPTY_STATE,
-  filterMastered,
-  formatMasteredDate,
-  type MasteredRow,
-  masteredRows,
-} from './masteredList';
-
-const NOTHING: Selection = new Set();
+import { getOrderText } from '../list/listRules';
+import { BADGE_TEXT, EMPTY_STATE, formatMasteredDate, type MasteredRow } from './masteredList';
+import { useMasteredList } from './useMasteredList';
 
 const wordOf = ({ word, wid, meaning, masteredAt }: MasteredRow): ListedWord => ({
   word,
@@ -39,66 +29,34 @@ const wordOf = ({ word, wid, meaning, masteredAt }: MasteredRow): ListedWord => 
 
 /** The words that the learner has marked as mastered. */
 export function MasteredListScreen() {
-  const elements = useMasteredElementsStore((store) => store.masteredElements);
-  const isWhole = useMasteredElementsStore(hasAllItems);
-  const [isRead, setIsRead] = useState(false);
-  useEffect(() => {
-    void useMasteredElementsStore
-      .getState()
-      .loadFromStorage()
-      .finally(() => setIsRead(true));
-  }, []);
+  const list = useMasteredList();
+  const { masteredWordsList, filteredList, isWhole, searchQuery, setSearchQuery, sortOrder, selectedIds } = list;
 
   const isFocused = useIsFocused();
-  const [searchQuery, setSearchQuery] = useState('');
   const [searchKey, setSearchKey] = useState(0);
-  const [sortOrder, setSortOrder] = useState<'asc' | 'desc'>('desc');
   const [isEditing, setIsEditing] = useState(false);
-  const [selectedIds, setSelectedIds] = useState(NOTHING);
   const [isConfirming, setIsConfirming] = useState(false);
   if (!isFocused && searchQuery) {
     setSearchQuery('');
     setSearchKey(searchKey + 1);
   }
-
-  const masteredWordsList = useMemo(() => masteredRows(elements), [elements]);
   if (isEditing && !masteredWordsList.length) setIsEditing(false);
-  const shownQuery = useDeferredValue(searchQuery);
-  const filteredList = useMemo(
-    () => filterMastered(masteredWordsList, shownQuery, sortOrder),
-    [masteredWordsList, shownQuery, sortOrder],
-  );
-  const allSelected = isAllSelected(
-    filteredList.map(({ id }) => id),
-    selectedIds,
-  );
   const isBarShown = isEditing && filteredList.length > 0;
 
-  async function handleBatchDelete(): Promise<void> {
-    setIsConfirming(false);
-    await useMasteredElementsStore.getState().removeElements(selectedIds);
-    setSelectedIds(NOTHING);
-  }
-
-  async function removeIncompleteItems(): Promise<void> {
-    if (await useMasteredElementsStore.getState().removeIncompleteItems()) setSelectedIds(NOTHING);
-  }
-
-  const toggleSelect = useCallback((id: string) => setSelectedIds((before) => toggle(before, id)), []);
   const { colors } = useAppTheme();
   const { width } = useWindow();
   const isNarrow = isMobileWidth(width);
 
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
-      {isRead && (
+      {list.isRead && (
         <WordList
           rows={filteredList}
-          order={`${shownQuery} ${sortOrder}`}
+          order={`${list.shownQuery} ${sortOrder}`}
           wordOf={wordOf}
           isEditing={isEditing}
           selectedIds={selectedIds}
-          onToggleSelection={toggleSelect}
+          onToggleSelection={list.toggleSelect}
           emptyState={isWhole || masteredWordsList.length ? <Empty isPart {...EMPTY_STATE} /> : <LoadingState />}
           toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
@@ -107,7 +65,7 @@ export function MasteredListScreen() {
                 label={`掌握日期${getOrderText(sortOrder)}`}
                 endIcon={sortOrder === 'asc' ? 'arrow-up' : 'arrow-down'}
                 isFilled
-                onPress={() => setSortOrder(sortOrder === 'asc' ? 'desc' : 'asc')}
+                onPress={() => list.setSortOrder(sortOrder === 'asc' ? 'desc' : 'asc')}
               />
               <View style={styles.rest}>
                 <SearchField key={searchKey} width={isNarrow ? 168 : 220} onChangeText={setSearchQuery} />
@@ -124,9 +82,9 @@ export function MasteredListScreen() {
       )}
       {isBarShown && (
         <EditActionBar
-          allSelected={allSelected}
+          allSelected={list.allSelected}
           selectedCount={selectedIds.size}
-          onToggleSelectAll={() => setSelectedIds(allSelected ? NOTHING : new Set(filteredList.map(({ id }) => id)))}
+          onToggleSelectAll={list.toggleSelectAll}
         >
           <Chip
             icon="trash-can-outline"
@@ -145,9 +103,16 @@ export function MasteredListScreen() {
         }
         confirmText="移除"
         onCancel={() => setIsConfirming(false)}
-        onConfirm={() => void handleBatchDelete()}
+        onConfirm={() => {
+          setIsConfirming(false);
+          void list.handleBatchDelete();
+        }}
       />
-      <IncompleteDataPrompt items={elements} isLoaded={isWhole} removeIncompleteItems={removeIncompleteItems} />
+      <IncompleteDataPrompt
+        items={list.masteredElements}
+        isLoaded={isWhole}
+        removeIncompleteItems={list.removeIncompleteItems}
+      />
     </View>
   );
 }

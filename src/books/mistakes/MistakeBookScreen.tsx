@@ -1,11 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { firstNonEmpty } from '@/app/values/values';
-import { hasAllItems } from '@/data/books/createLearnerBook';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
@@ -28,10 +27,10 @@ import {
   getMistakeCount,
   getMistakeLevel,
   getSourceText,
-  listMistakes,
   type MistakeListEntry,
   onePerWord,
 } from './mistakeList';
+import { useMistakeBooks } from './useMistakeBooks';
 
 const NOTHING: Selection = new Set();
 
@@ -52,11 +51,7 @@ function wordOf({ entry }: Row): ListedWord {
 
 /** All words that the learner got wrong: to sort, search, hear, practise and remove. */
 export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
-  const mistakeBooks = useMistakeBooksStore((store) => store.mistakeBooks);
-  const isLoaded = useMistakeBooksStore((store) => store.isLoaded);
-  const isWhole = useMistakeBooksStore(hasAllItems);
-  useEffect(() => void useMistakeBooksStore.getState().setup(), []);
-
+  const { mistakeList, isLoaded, isWhole } = useMistakeBooks();
   const isFocused = useIsFocused();
   const [filter, setFilter] = useState(FIRST_FILTER);
   const [searchKey, setSearchKey] = useState(0);
@@ -69,8 +64,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
     setSearchKey(searchKey + 1);
   }
 
-  const list = useMemo(() => listMistakes(mistakeBooks), [mistakeBooks]);
-  const words = useMemo(() => onePerWord(list), [list]);
+  const words = useMemo(() => onePerWord(mistakeList), [mistakeList]);
   // Renders the toolbar first, so that typing stays fast.
   const shownFilter = useDeferredValue(filter);
   const rows = useMemo(
@@ -80,7 +74,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   );
   const chosen = rows.filter(({ id }) => selectedIds.has(id));
   const allSelected = chosen.length === rows.length;
-  const hasAnyMistakes = list.length > 0;
+  const hasAnyMistakes = mistakeList.length > 0;
   if (isEditing && !hasAnyMistakes) setIsEditing(false);
   const isBarShown = isEditing && rows.length > 0;
 
@@ -178,7 +172,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
         onCancel={() => setIsConfirming(false)}
         onConfirm={() => void handleBatchDelete()}
       />
-      <IncompleteDataPrompt items={list} isLoaded={isLoaded} removeIncompleteItems={removeIncompleteItems} />
+      <IncompleteDataPrompt items={mistakeList} isLoaded={isLoaded} removeIncompleteItems={removeIncompleteItems} />
     </View>
   );
 }

@@ -1,17 +1,13 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Empty } from '@/app/components/Empty';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import type { RouteProps } from '@/app/navigation';
-import { useReturn } from '@/app/screen/useReturn';
 import { useAppTheme } from '@/app/theme/themes';
-import { hasAllItems } from '@/data/books/createLearnerBook';
 import { DUE_AFTER_DAYS, type ReviewBook } from '@/data/books/reviewRules';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
-import { useCourseStore } from '@/data/courses/useCourseStore';
-import { useLearnerId } from '@/data/user/useLearnerId';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
 import { useReviewColors } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
@@ -20,6 +16,7 @@ import { ShelfColumn } from '../list/ShelfColumn';
 import { type Selection, toggle } from '../list/listRules';
 import { getReviewBookCompletedCount } from '../reviewPractice';
 import { ReviewBookListItem } from './ReviewBookListItem';
+import { useReviewBooks } from './useReviewBooks';
 
 const REVIEW_TIP = {
   title: '艾宾浩斯遗忘曲线',
@@ -32,23 +29,9 @@ const EMPTY_STATE = {
 };
 
 export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
-  const dueBooks = useReviewBooksStore((store) => store.reviewBooksToShow);
-  const allBooks = useReviewBooksStore((store) => store.reviewBooks);
-  const isWhole = useReviewBooksStore(hasAllItems);
-  const isLoaded = useReviewBooksStore((store) => store.isLoaded);
-  const progress = useCourseStore((store) => store.progress);
-  const hasProgress = useCourseStore((store) => store.progressInitialized);
-  const userId = useLearnerId();
-  useReturn(useReviewBooksStore.getState().showDueBooks);
-  useEffect(() => {
-    if (userId) void useReviewBooksStore.getState().setup(userId);
-  }, [userId]);
-  useEffect(() => {
-    if (!hasProgress) void useCourseStore.getState().loadProgressFromLocal();
-  }, [hasProgress]);
-
+  const { reviewBooksToShow, reviewBooks, isWhole, isLoaded, progress } = useReviewBooks();
   const [expanded, setExpanded] = useState<Selection>(new Set());
-  const items = useMemo(() => allBooks.flatMap((book) => book.items), [allBooks]);
+  const items = useMemo(() => reviewBooks.flatMap((book) => book.items), [reviewBooks]);
   const { colors } = useAppTheme();
   const handleStartReview = (book: ReviewBook) =>
     startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items));
@@ -57,12 +40,12 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       <ScrollView contentContainerStyle={styles.content}>
         <ShelfColumn style={styles.column}>
-          {!isWhole && !allBooks.length ? (
+          {!isWhole && !reviewBooks.length ? (
             <LoadingState />
-          ) : dueBooks.length ? (
+          ) : reviewBooksToShow.length ? (
             <>
               <ReviewTipCard />
-              {dueBooks.map((book) => (
+              {reviewBooksToShow.map((book) => (
                 <ReviewBookListItem
                   key={book.id}
                   book={book}

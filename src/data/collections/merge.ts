@@ -198,9 +198,14 @@ const isoTime = (value: unknown, addedMs = 0): string => {
   return Number.isNaN(time) ? '' : new Date(time + addedMs).toISOString();
 };
 
-/** Word courses have "unit" in their id, and are always practised as "word". */
+const isWordUnitCourseId = (courseId: unknown): boolean => /unit/i.test(textIn(courseId));
+
+/** Word courses are always practised as "word". */
 export const normalizeCourseProgressType = ({ courseId, type, mode }: Fields): string =>
-  /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
+  isWordUnitCourseId(courseId) ? 'word' : textIn(type || mode) || 'dictation';
+
+const toCourseProgressKey = (item: Fields): string =>
+  [textIn(item.coursePackId), textIn(item.courseId), normalizeCourseProgressType(item)].join('::');
 
 /** A day's sessions in the same course and practice mode get one id on all devices, so that they're merged into one. */
 export function getSessionMergeKey(session: Fields, position: number): string {
@@ -218,15 +223,17 @@ const withSeconds = (session: Fields): Fields =>
     ? session
     : { ...session, durationSeconds: session.learnDurationSeconds || session.duration };
 
+const mergeQuestionKeys = (...lists: unknown[]): string[] => [
+  ...new Set(lists.flatMap((list) => listIn(list).map(textIn)).filter(Boolean)),
+];
+
 /** Merges what a learner did on one day, on one device or on two. */
 export function mergeSessionItems({ base = {}, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
   const [later, earlier] = [theirs, mine].sort(newestFirst(endOf)) as [Fields, Fields];
   const largest = (field: string) => Math.max(countIn(mine[field]), countIn(theirs[field]));
   const latest = (field: string) => textIn(later[field]) || textIn(earlier[field]);
-  const united = (field: string) => [
-    ...new Set([earlier, later].flatMap((session) => listIn(session[field]).map(textIn)).filter(Boolean)),
-  ];
-  const [questionKeys, mistakeQuestionKeys] = [united('questionKeys'), united('mistakeQuestionKeys')];
+  const questionKeys = mergeQuestionKeys(earlier.questionKeys, later.questionKeys);
+  const mistakeQuestionKeys = mergeQuestionKeys(earlier.mistakeQuestionKeys, later.mistakeQuestionKeys);
   const starts = [later, earlier].map(({ startedAt }) => textIn(startedAt)).filter(Boolean);
   return {
     ...earlier,
@@ -408,7 +415,7 @@ export const RULES = {
 
   progress: {
     ...plainList,
-    keyOf: (item) => [textIn(item.coursePackId), textIn(item.courseId), normalizeCourseProgressType(item)].join('::'),
+    keyOf: toCourseProgressKey,
     resolveConflict: ({ base, mine, theirs }, isFirstSync) => ({
       ...mine,
       item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstSync),

@@ -11,12 +11,16 @@ export const BOOKSHELF_MAX_VISIBLE_COUNT = 10;
 
 export const normalizeCourseType = (value: unknown): CourseType => (value === 'word' ? 'word' : 'sentence');
 
+function toValidTimestamp(value: unknown, fallback: number): number {
+  const time = Number(value);
+  return time > 0 && time < Infinity ? time : fallback;
+}
+
 /** Early versions stored only the course's id. */
 function normalizeActiveCourseMapItem(value: unknown, now: number): ActiveCourse | null {
   const { courseId, savedAt, courseType } = isRecord(value) ? value : { courseId: value };
   if (typeof courseId !== 'string') return null;
-  const time = Number(savedAt);
-  return { courseId, savedAt: time > 0 && time < Infinity ? time : now, courseType: normalizeCourseType(courseType) };
+  return { courseId, savedAt: toValidTimestamp(savedAt, now), courseType: normalizeCourseType(courseType) };
 }
 
 export function normalizeActiveCourseMap(map: unknown, now: number): ActiveCourseMap {

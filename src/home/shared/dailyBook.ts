@@ -50,6 +50,9 @@ const activePacks = (activeCourseMap: unknown): string[] =>
     .sort((one, other) => other.savedAt - one.savedAt)
     .map(({ packId }) => packId);
 
+const getUnownedBooks = (books: Books, packs: readonly string[]): Books =>
+  books.filter(({ ids }) => !ids.some((id) => packs.includes(id)));
+
 function findNextSeriesBook(current: FlatCategoryBook, books: Books, candidates: Books): Choice | undefined {
   const { title, categoryName, publisherName } = current;
   const isOfSeries = (book: FlatCategoryBook) =>
@@ -163,7 +166,7 @@ export function getDailyRecommendedBook(learner: Learner = {}): RecommendedPaylo
   const seed = `${learner.todayDateKey || toLocalDateKey(Date.now())}:${normalizeText(learner.userId) || 'guest'}`;
 
   const packs = activePacks(activeCourseMap);
-  const unowned = books.filter(({ ids }) => !ids.some((id) => packs.includes(id)));
+  const unowned = getUnownedBooks(books, packs);
   const candidates = unowned.length ? unowned : books;
   const current = books.find(({ ids }) => ids.includes(packs[0] ?? ''));
 

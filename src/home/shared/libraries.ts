@@ -38,7 +38,8 @@ export const libraryOfRoute = (route: unknown): Library =>
 const libraryOfCourseType = (courseType: unknown): Library =>
   courseType === 'word' ? libraries.wordlibrary : libraries.coursepacks;
 
-export type PackTarget = { name: Library['detailRoute']; params: RouteParams<Library['detailRoute']> };
+type PackDetailRouteParams = RouteParams<Library['detailRoute']>;
+export type PackTarget = { name: Library['detailRoute']; params: PackDetailRouteParams };
 
 /** The page that a tap on a pack opens; null for a pack without an id. */
 export function resolvePackTarget(item: unknown): PackTarget | null {

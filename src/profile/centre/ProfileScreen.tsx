@@ -23,7 +23,7 @@ import { AccountInfo } from './AccountInfo';
 import { CardRow } from './CardRow';
 import { LogoutButton } from './LogoutButton';
 import { ProfileCard } from './ProfileCard';
-import { SECTION_TITLES } from './profileTexts';
+import { type MenuItem, SECTION_TITLES } from './profileTexts';
 import { QuickMenu } from './QuickMenu';
 import { useProfile } from './useProfile';
 
@@ -40,6 +40,8 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
   const [dialog, setDialog] = useState<OwnDialog | null>(null);
   const open = (name: OwnDialog) => () => setDialog(name);
   const close = () => setDialog(null);
+  const handleNavigate = (route: MenuItem['route']) =>
+    route === 'Contact' ? openOverlay('Contact') : navigation.navigate(route);
   const phone = toText(user?.phone);
   const hasPassword = toText(user?.ferrolin_password) !== '';
   const sectionTitle = (title: string) => (isMobile ? null : <Label style={styles.sectionTitle}>{title}</Label>);
@@ -53,10 +55,7 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
       <View style={layout.column}>
         <ProfileCard {...profile} onEdit={profile.handleOpenEditModal} isMobile={isMobile} />
         {sectionTitle(SECTION_TITLES.QUICK_ACTIONS)}
-        <QuickMenu
-          isMobile={isMobile}
-          onNavigate={(route) => (route === 'Contact' ? openOverlay('Contact') : navigation.navigate(route))}
-        />
+        <QuickMenu isMobile={isMobile} onNavigate={handleNavigate} />
         {sectionTitle(SECTION_TITLES.ACCOUNT_INFO)}
         <AccountInfo
           phone={phone}

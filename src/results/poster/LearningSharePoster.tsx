@@ -39,6 +39,7 @@ import {
 const BACKGROUNDS = { red, green, system };
 const GRADE_BADGES: Record<Grade, ImageSourcePropType> = { S: gradeS, A: gradeA, B: gradeB, C: gradeC, D: gradeD };
 
+const DEFAULT_SHARE_DOWNLOAD_URL = env.POSTER_DOWNLOAD_URL || env.WEB_ORIGIN;
 const POSTER_RATIO = 0.5631358467983244;
 
 type LearningSharePosterProps = {
@@ -59,7 +60,7 @@ export function LearningSharePoster(props: LearningSharePosterProps) {
   const [width, setWidth] = useState(0);
   const layout: PosterLayout = posterLayouts[variant];
   const sizes = posterTextSizes(width);
-  const address = shareAddress(env.POSTER_DOWNLOAD_URL || env.WEB_ORIGIN, inviteCode);
+  const address = shareAddress(DEFAULT_SHARE_DOWNLOAD_URL, inviteCode);
   const measure = (measured: number) => {
     if (Math.abs(measured - width) > 0.5) setWidth(measured);
   };

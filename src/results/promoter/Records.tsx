@@ -25,17 +25,7 @@ const money = <Key extends string>(label: string, width: number, key: Key, isMai
 });
 
 const orderColumns: readonly Column<CommissionOrder>[] = [
-  {
-    label: '订单ID',
-    cardLabel: '',
-    width: 168,
-    cell: ({ id }) => (
-      <View style={styles.line}>
-        <Text text={middleEllipsis(id, 10, 6)} />
-        <CopyButton value={id} name="订单号" />
-      </View>
-    ),
-  },
+  { label: '订单ID', cardLabel: '', width: 168, cell: ({ id }) => <OrderIdCell id={id} /> },
   { label: '来源', cardLabel: '分佣来源', width: 104, cell: ({ source }) => <SourceBadge source={source} /> },
   { label: '用户ID', width: 138, cell: ({ userId }) => middleEllipsis(userId) },
   { label: '订单规格', width: 88, cell: ({ spec }) => spec },
@@ -82,6 +72,13 @@ function Text({ text, isMain = false }: { text: string; isMain?: boolean }) {
     </Label>
   );
 }
+
+const OrderIdCell = ({ id }: { id: string }) => (
+  <View style={styles.line}>
+    <Text text={middleEllipsis(id, 10, 6)} />
+    <CopyButton value={id} name="订单号" />
+  </View>
+);
 
 function Cell<Row>({ row, column: { cell, isMain } }: { row: Row; column: Column<Row> }) {
   const content = cell(row);
@@ -142,12 +139,21 @@ function RecordCard<Row extends { id: string; status: string }>({ row, columns, 
         {columns
           .filter(({ cardLabel }) => cardLabel !== '')
           .map((column) => (
-            <View key={column.label} style={styles.field}>
-              <Label style={[styles.label, { color: colors.muted }]}>{column.cardLabel ?? column.label}</Label>
+            <CompactField key={column.label} label={column.cardLabel ?? column.label}>
               <Cell row={row} column={column} />
-            </View>
+            </CompactField>
           ))}
       </View>
+    </View>
+  );
+}
+
+function CompactField({ label, children }: { label: string; children: ReactNode }) {
+  const colors = usePromoterColors();
+  return (
+    <View style={styles.field}>
+      <Label style={[styles.label, { color: colors.muted }]}>{label}</Label>
+      {children}
     </View>
   );
 }

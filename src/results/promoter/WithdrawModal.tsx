@@ -39,7 +39,6 @@ function Estimate({ summary, amount, onAmountChange }: Omit<WithdrawModalProps, 
     ['当前应税金额', estimate.taxableAmount],
     ['预扣个税', estimate.withholdingTax],
   ] as const;
-  const muted = { color: colors.muted };
   return (
     <>
       <Label style={[styles.label, { color: colors.text }]}>提现金额</Label>
@@ -56,17 +55,14 @@ function Estimate({ summary, amount, onAmountChange }: Omit<WithdrawModalProps, 
       <View style={[styles.box, { borderColor: colors.border }]}>
         <View style={styles.figures}>
           {figures.map(([label, value]) => (
-            <View key={label} style={styles.figure}>
-              <Label style={[styles.note, muted]}>{label}</Label>
-              <Label style={[styles.value, { color: colors.title }]}>{formatCurrency(value)}</Label>
-            </View>
+            <CalcItem key={label} label={label} value={value} />
           ))}
         </View>
         <View style={[styles.arrival, { borderColor: colors.border }]}>
           <Label style={[styles.label, { color: colors.text }]}>预估到账</Label>
           <Label style={[styles.large, { color: colors.green }]}>{formatCurrency(estimate.arrivalAmount)}</Label>
         </View>
-        <Label style={[styles.note, muted]}>
+        <Label style={[styles.note, { color: colors.muted }]}>
           {`按国家规定，单月累计提现超过 ${formatCurrency(UNTAXED_AMOUNT)} 的部分需要预扣个人所得税，年底汇算时多退少补（若全年综合所得不超过 6 万元，已预扣的个人所得税通常可在年度汇算时申请退回）。`}
         </Label>
       </View>
@@ -77,6 +73,16 @@ function Estimate({ summary, amount, onAmountChange }: Omit<WithdrawModalProps, 
       )}
       <DialogButton label="提交申请" color={colors.primary} onPress={() => setIsRefused(true)} />
     </>
+  );
+}
+
+function CalcItem({ label, value }: { label: string; value: number }) {
+  const colors = usePromoterColors();
+  return (
+    <View style={styles.figure}>
+      <Label style={[styles.note, { color: colors.muted }]}>{label}</Label>
+      <Label style={[styles.value, { color: colors.title }]}>{formatCurrency(value)}</Label>
+    </View>
   );
 }
 
