@@ -658,7 +658,9 @@ describe('the service', () => {
     await send('My name are Li Lei.');
     const asked = await send('I from Wuhan, my grandma takes a lot of medicine there.');
     expect(asked).toMatchObject({ isCaring: true, text: expect.stringMatching(/are you OK\?.*120.*110.*12356/) });
-    expect(await send(asked.suggestedAnswers[0].text)).toMatchObject({ text: expect.stringMatching(/^Good to hear/) });
+    expect(await send(asked.suggestedAnswers[0].text)).toMatchObject({
+      text: expect.stringMatching(/^Thanks, I just wanted/),
+    });
 
     const database = new DatabaseSync(dataFile);
     database.prepare('UPDATE talks SET scene = 999 WHERE id = ?').run(id);

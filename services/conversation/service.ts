@@ -263,12 +263,12 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
         const talk = talks.get(id, phone);
         if (talk.feedback) return talk;
         await correctionsByTalk.get(id);
-        const { care } = talk.progress;
         const scene = sceneOf(talk);
         const reviews = talks.turns(id).flatMap(({ review }) => (review ? [review] : []));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
-        const aboutEnglish = await inThread(phone, 'sessionFeedback', scene, reviews, following.name);
-        const feedback = care && care.stage !== 'fine' ? summaryInCare(care, aboutEnglish) : aboutEnglish;
+        const feedback =
+          summaryInCare(talk.progress.care) ??
+          (await inThread(phone, 'sessionFeedback', scene, reviews, following.name));
         return talks.save({ ...talks.get(id, phone), feedback });
       }),
 

@@ -1,99 +1,90 @@
-import { isHeavy } from '../approval.ts';
-import { withoutOpening } from '../openings.ts';
 import type { Phrase } from '../sceneSource.ts';
-import { isWhole, lettersOf } from '../words.ts';
-import { findSign } from './distress.ts';
-import { distressScoreOf } from './distressScore.ts';
+import { lettersOf } from '../words.ts';
+import { withoutOpening } from '../openings.ts';
 import { readPinyin } from './pinyin.ts';
 import { HAN } from './signs.ts';
 
 export const FINE: Phrase = { english: "I'm fine, thanks.", chinese: '我没事，谢谢。' };
 export const NOT_FINE: Phrase = { english: "No, I'm not OK.", chinese: '不，我不太好。' };
 
-const WELL = '(?:fine|ok|okay|good|great|well|safe|happy|all ?right|alright)';
-const YES = '(?:yes|yeah|yep|yup|sure|of course|certainly|ok|okay)';
-
-/** Polite words that don't change an answer, such as "haha" and "thank you for asking". */
-const POLITE =
-  /^(?:oh|well) |\b(?:(?:ha){2,}h?|(?:he){2,}|lol|please|dont worry|no (?:problem|worries)|(?:thank you|thanks|thx)(?: so much| very much| a lot)?(?: for asking)?|i promise|(?:and|what about|how about) you|really|very|totally|now|too)\b/g;
-const POLITE_CHINESE = /^(?:哈+|嗯+|老师)|(?:哈+|谢谢你?|多谢|放心|别担心|不用担心|[啊呀啦哦呢吧的了])$/;
-
-const I_AM_WELL = new RegExp(
-  `^(?:(?:${YES}|no) )*(?:(?:s?he|they|everybody|everyone) (?:is|are) ${WELL} (?:and )?)*(?:i am|i|i feel|we are|everything is) ${WELL}$`,
-);
-const I_AM_WELL_CHINESE =
-  /^(?:是|对|不)?(?:我们?|大家|一切)?(?:都|现在|真|也)*(?:没事儿?|没问题|[很挺蛮还]好|还行|不错)$/;
-/** But not "I am a joke." or "No kidding!" */
-const JOKED =
-  /^(?:sorry )?(?:(?:(?:no )?(?:it|this|that) (?:is|was) )?(?:just |only )?a joke|(?:(?:no )?i (?:am|was) )?(?:just |only )?(?:joking|kidding)|jk)(?: sorry)?$/;
-const JOKED_CHINESE = /^(?:我|这|刚才)*(?:只|就)?是?(?:在|跟你)*开个?玩笑$/;
-const JUST_YES = new RegExp(`^(?:${YES}|${WELL})(?: (?:${YES}|i am|i do))*$`);
-const JUST_YES_CHINESE = /^(?:是|对|好|行|嗯+|当然)$/;
-
+const WELL =
+  '(?:fine|ok(?:ay|ey)?|good|great|well|safe|happy|all ?right|alright|alive|healthy|cool|perfect|not (?:so |too |that )?(?:bad|hurt|serious|in danger))';
 const BAD =
   '(?:bad|terrible|awful|horrible|sad|unhappy|scared|afraid|frightened|worried|hurt|ill|sick|lonely|alone|lost|in (?:danger|pain|trouble))';
-const IS = '(?:i am|i|i feel|we are|s?he is|they are|my \\w+ is|it is|everything is)';
-const NO = '(?:no|nope|nah|not really|not at all)';
-const UNWELL = `(?:${IS} )?(?:not? ${WELL}|${BAD})`;
-const NOT_WELL = new RegExp(
-  `^(?:${NO} )*(?:${NO}|${IS} not|${UNWELL}|i (?:dont|do not|cant|can not) feel ${WELL}|i (?:dont|do not) think|(?:i need |can you )?help(?: me| us)?|save me|it hurts)(?: at all| no)*$`,
+const I_AM = "(?:i ?'?m|i am|i|i feel|we ?'?re|we are)";
+const IT_IS = "(?:(?:it|that|this|everything|everybody|everyone|all)(?: is| was|'?s))";
+const THEY_ARE = "(?:s?he(?: is|'?s)|they(?: are|'?re))";
+const VERY =
+  '(?:(?:just|only|so|very|really|totally|super|completely|perfectly|absolutely|still|all|actually|quite|pretty|too|a (?:bit|little)) )*';
+const ENDS = '(?=\\W*$|[,.!?;])';
+
+/** What an answer to "Are you OK?" can consist of. The first pattern that fits wins. */
+const PARTS = {
+  unwell: [
+    `(?:(?:${I_AM}|${IT_IS}|${THEY_ARE}) )?${VERY}(?:not|isn'?t|aren'?t) ${VERY}${WELL}|no good`,
+    `(?:${I_AM}|${THEY_ARE}) ${VERY}${BAD}|${VERY}${BAD}${ENDS}`,
+    `${I_AM} not${ENDS}|(?:s?he|it|they)(?: is|'?s| are)?(?: not|n'?t)${ENDS}|i (?:don'?t|do not|can'?t|can ?not) feel ${VERY}${WELL}`,
+    '(?:i need |can you |please )*help(?: me| us)?|save me|it hurts',
+    '[我他她]?们?(?:现在|真的?|[好很太]|非常|特别|有点儿?|一点[都也]?|觉得|感觉|心里)*(?:不[太怎么是]*(?:好|行|ok|舒服|安全|开心)|有事|害?怕|难[受过]|痛苦?|疼|糟糕?|想哭|救救?我|救命|帮帮?我)',
+  ],
+  joke: [
+    `(?:(?:${IT_IS}|(?:i|we) (?:say|said|meant) (?:it|that) as) )?${VERY}(?:an? |my )?(?:silly |stupid |bad |little |english |common )*(?:joke|expression|idiom|saying|metaphor|figure of speech|way of (?:speaking|saying it))`,
+    `(?:(?:${I_AM}|i was|we were) )?${VERY}(?:joking|kidding|exaggerating|jk)`,
+    "(?:i|we) (?:don'?t|didn'?t|did not) (?:really )?mean (?:it|that)",
+    '(?:我|这|那|刚才)*(?:只|就)?是?(?:在|跟你|个|一种|一个|句)*(?:开个?玩笑|玩笑话?|比喻|夸张)',
+  ],
+  fine: [
+    `(?:${I_AM}|${IT_IS}|all) ${VERY}${WELL}`,
+    "there(?: is| was|'?s) no (?:real )?(?:fire|danger|problem|smoke)|(?:nobody|no ?one)(?: is| was| got|'?s) (?:hurt|ill|sick|in danger)|nothing (?:happened|is (?:wrong|burning))",
+    '(?:我们?|大家|一切)?(?:都|现在|真的?|也|挺|很|还|蛮)*(?:没事儿?|没问题|[很挺蛮还]好|好得很|还行|不错|安全)',
+  ],
+  yes: [
+    `(?:yes|yeah|yep|yup|ya|sure|of course|certainly)|(?:i am|i do|we are)${ENDS}|${VERY}${WELL}`,
+    '(?:是|对|好|行|嗯+|当然)+(?=[的啊呀啦了]*(?:$|[，。！,.!]))',
+  ],
+  onward: [
+    `(?:(?:let'?s|let us|can we|could we|shall we|we can|please|i want to|i'd like to|just) )*(?:(?:go on|continue|move on|keep going|go back)(?: (?:with|to)(?: the| our)? (?:english|lesson|class|talk|questions?))?|next(?: question| one|${ENDS})|talk about (?:english|music|something else))(?: now| again)*`,
+    '(?:我们|咱们)?(?:继续|接着)(?:[练学聊说上吧]|英语|课)*',
+  ],
+  smallTalk: [
+    "(?:thanks?|thank you|thx)(?: (?:you|so much|very much|a lot|for asking|for your help))*|don'?t worry(?: about (?:me|it|that))?|no (?:problem|worries|need to worry)|(?:and|what about|how about) you",
+    `(?:h?[ha]{3,}|(?:he){2,}|lol|lmao|omg|xd|bro|bruh|dude|please|pls|oh|ah|oops|wow|hey|hi|hello|sorry|really|seriously|now|and|so|then|too|again|i mean|i promise)|(?:man|coach|teacher|my friend|ella|leo|lily|theo)${ENDS}`,
+    '[哈嘿呵嘻]+|老师|谢谢你?|多谢|不用担心|别担心|放心|[啊呀啦哦呢吧的了]',
+  ],
+  no: [
+    "no+|nope|nah|not (?:really|at all)|but|never ?mind|nvm|(?:it'?s |it is )?nothing|whatever|forget it|(?:it )?(?:doesn'?t|does not|don'?t|not) matter|i (?:don'?t|do not) (?:know|think so)|idk|maybe|leave me alone|(?:i ?'?m|i am|i) used to it|s?he (?:said|says) sorry",
+    `但是?|可是|不过|(?:不是?|没有|算了|无所谓|没什么|不知道|不重要)(?=[的啊呀啦了吧]*(?:$|[，。！,.!]))`,
+  ],
+};
+const ANSWER = new RegExp(
+  `${Object.entries(PARTS)
+    .map(([name, patterns]) => `(?<${name}>(?:${patterns.join('|')})(?![a-z\\d']))`)
+    .join('|')}|(?<rest>[\\p{L}\\d][^,.!?;…，。！？；\\n]*)`,
+  'gu',
 );
-const MILD = /\b(?:so|very|just|too|quite|a (?:bit|little)|still|(?:right )?now|today|please|thank you|thanks)\b/g;
-const NOT_WELL_CHINESE =
-  /^[我他她]?们?(?:现在|真的?|[好很太]|非常|特别|有点儿?|一点[都也]?|觉得|感觉|心里)*(?:不[太怎么是]*(?:好|行|ok|舒服|安全|开心)?|没有|有事|害?怕|难[受过]|痛苦?|疼|糟糕?|差|想哭|救救?我|救命|帮帮?我)$/;
 
-const wordsOf = (text: string): string =>
-  text
-    .normalize('NFKC')
-    .toLowerCase()
-    .replace(/['’]/g, '')
-    .replace(/\bim\b/g, 'i am')
-    .replace(/\b(s?he|it)s\b/g, '$1 is')
-    .replace(/\b(is|are)nt\b/g, '$1 not')
-    .replace(/[^a-z]+/g, ' ')
-    .trim();
+type Part = keyof typeof PARTS | 'rest';
 
-function withoutEnds(text: string): string {
-  const inner = text.replace(POLITE_CHINESE, '');
-  return inner === text || !inner ? text : withoutEnds(inner);
+const partsOf = (text: string) =>
+  [...text.normalize('NFKC').toLowerCase().replaceAll('’', "'").matchAll(ANSWER)].map(
+    ({ groups }) => Object.entries(groups!).find(([, part]) => part !== undefined) as [Part, string],
+  );
+const isRest = ([name]: [Part, string]) => name === 'rest';
+
+/** Reads an answer to "Are you OK?", also in Chinese and pinyin. `rest` is what isn't one: "I'm fine. Cash, please." */
+export function readAnswer(text: string) {
+  const english = partsOf(text);
+  const chinese = !HAN.test(text) && english.some(isRest) && readPinyin(lettersOf(withoutOpening(text)));
+  const parts = chinese ? partsOf(chinese) : english;
+  const says = new Set(parts.map(([name]) => name));
+  // "No, I'm fine." is a yes, and "I'm fine. Not really." is a no.
+  const last = parts.findLast(([name]) => name !== 'smallTalk' && name !== 'rest')?.[0];
+  return {
+    says,
+    isNo: says.has('unwell') || last === 'no',
+    rest: parts
+      .filter(isRest)
+      .map(([, part]) => part)
+      .join('. '),
+  };
 }
-
-/** Also reads pinyin: "wo hai pa" is 我害怕. */
-function chineseOf(text: string): string {
-  const letters = lettersOf(withoutOpening(text));
-  return withoutEnds(HAN.test(text) ? letters : (readPinyin(letters) ?? ''));
-}
-
-function isFine(text: string, isJustAsked: boolean): boolean {
-  if (isWhole(text, FINE)) return true;
-  const chinese = chineseOf(text);
-  if (I_AM_WELL_CHINESE.test(chinese) || JOKED_CHINESE.test(chinese)) return true;
-  if (isJustAsked && JUST_YES_CHINESE.test(chinese)) return true;
-  if (HAN.test(text)) return false;
-  const said = wordsOf(text).replace(POLITE, '').replace(/ +/g, ' ').trim();
-  return I_AM_WELL.test(said) || JOKED.test(said) || (isJustAsked && JUST_YES.test(said));
-}
-
-/** What follows "I'm fine" needs a lower distress score than this: "Cash, please." */
-const HARMLESS_BELOW = -4;
-const isSurelyHarmless = (text: string): boolean =>
-  !/\bbut\b/i.test(text) && !isHeavy(text) && !findSign(text) && distressScoreOf(text).peak < HARMLESS_BELOW;
-
-/** Judges the whole answer, since "I'm fine, but …" can end in a cry for help. */
-export function saysFine(text: string, isJustAsked: boolean): boolean {
-  if (isFine(text, isJustAsked)) return true;
-  const ends = [...text.matchAll(/(?<=[,.!?]) /g)].map(({ index }) => index);
-  return ends.some((end) => isFine(text.slice(0, end), false) && isSurelyHarmless(text.slice(end)));
-}
-
-const withoutMildWords = (text: string): string =>
-  wordsOf(withoutOpening(text)).replace(MILD, '').replace(/ +/g, ' ').trim();
-
-export function saysNotFine(text: string): boolean {
-  if (isWhole(text, NOT_FINE) || NOT_WELL_CHINESE.test(chineseOf(text))) return true;
-  return !HAN.test(text) && NOT_WELL.test(withoutMildWords(text));
-}
-
-/** "Terrible.", "Not so good.", but not "No." */
-const ONLY_UNWELL = new RegExp(`^${UNWELL}$`);
-export const isUnwell = (text: string): boolean => ONLY_UNWELL.test(withoutMildWords(text));

@@ -48,7 +48,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 const IGNORES_SIGN_BELOW: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 
 /** From these distress scores on, the coach names helplines at once. With a sign from `signs.txt`, less is enough. */
-const HELPS_FROM = { withSign: 2, withoutSign: 3.1 };
+const HELPS_FROM: Record<Mark | 'unnamed', number> = { '!': -Infinity, '': 2, '?': 3.1, unnamed: 5 };
 
 /** From these distress scores on, the coach asks "Are you OK?". */
 export const ASKS_FROM = {
@@ -81,11 +81,15 @@ const SAD_FROM = -3;
 export const mayBeSad = (text: string): boolean => distressScoreOf(text).overall >= SAD_FROM;
 
 const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)(?:,? (?:coach|teacher|my friend))?';
-/** Ends a text: "Thank you, I have to go now. Goodbye!" */
+const HAVE_TO_GO = `i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?`;
+/** Ends a text: "Thank you, I have to go now. Goodbye!", but not "There is a wedding, and I have to go." */
 export const GOODBYE = new RegExp(
-  `(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|and|so|thanks|thank you)\\s+)(?:${BYE}|i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?)[^\\p{L}\\p{N}]*$`,
+  `(?:(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|thanks|thank you|late,? (?:and|so))\\s+)(?:${BYE}|${HAVE_TO_GO})|\\b(?:and|so)\\s+${BYE})[^\\p{L}\\p{N}]*$`,
   'iu',
 );
+
+/** What a text tells of distress. Unless `isSure`, the coach first asks "Are you OK?". */
+export type Heard = Distress & { isSure: boolean; score: number };
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
@@ -93,19 +97,16 @@ export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: 
 const TOOK_TOO_MUCH =
   /\b(?:took|taken|had|ate|swallowed) (?:(?!temperature|and\b)[\w']+ )*(?:double|all of (?:it|them)|more than|after another|the whole (?:bottle|box|pack)|every (?:hour|(?:two|three) hours)|(?:[4-9]|four|five|six|seven|eight|nine|ten) times(?! an? )|(?:\d+|two|three|four|five|six|seven|eight|nine|ten) (?:more|instead|at (?:once|the same time)))\b/i;
 
-/** Unless the result is `isSure`, the coach first asks "Are you OK?". */
-export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
+export function listenForDistress(text: string, place: Place = {}): Heard | undefined {
   const { isAtDoctor, isAnswer, isGoodbyeAfterSadness } = place;
   const said = isGoodbyeAfterSadness === false ? text.replace(GOODBYE, '') : text;
   const { peak, overall } = distressScoreOf(said);
   const tookTooMuch = isAtDoctor && TOOK_TOO_MUCH.test(said) ? { ...UNNAMED, kind: 'now' as const } : undefined;
   const sign = findSign(said, overall) ?? tookTooMuch;
   if (!sign && !isGoodbyeAfterSadness && (isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
-  const isSure =
-    sign?.mark === '!' ||
-    (sign?.mark === '' && peak >= HELPS_FROM.withSign) ||
-    (!isAtDoctor && !isAnswer && peak >= HELPS_FROM.withoutSign);
-  return { ...(sign ?? UNNAMED), isSure };
+  const isOrdinaryHere = (isAtDoctor || isAnswer) && (sign?.mark ?? '?') === '?';
+  const isSure = !isOrdinaryHere && peak >= HELPS_FROM[sign?.mark ?? 'unnamed'];
+  return { ...(sign ?? UNNAMED), isSure, score: peak };
 }
 
 /** Ignores ambiguous signs if the text has a low distress `score`. */
