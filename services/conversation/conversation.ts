@@ -220,7 +220,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
       ? replyToUnclearSpeech(scene, before)
       : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
   if (!cared) return inLesson();
-  if (cared.then === 'reply') {
+  if (cared.follows === 'reply') {
     const said = inLesson();
     const progress = { ...said.progress, care: cared.care };
     return namesHelp(said)
@@ -230,7 +230,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   // Even a sentence that sounds like distress can answer the scene's question.
   const isAnswer = cared.care?.stage === 'asked' && !interruptsLesson(before.care);
   const next = isAnswer ? inLesson().progress : before;
-  const question = cared.then === 'question' ? questionOf(turnAt(scene, next.turn), level) : undefined;
+  const question = cared.follows === 'question' ? questionOf(turnAt(scene, next.turn), level) : undefined;
   const ownHelp = before.care?.stage === 'asked' && question && firstAidFor(text ?? '', scene);
   const opening = openingBeforeHelplines(text ?? '', scene, turn, before.care, cared.care);
   const progress = { ...next, care: cared.care, replies: before.replies + 1, isPaused: false };

@@ -112,8 +112,9 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
     });
-    // After distress, learners get neither corrections nor praise.
-    if (isUnheard || said.isCaring || said.progress.care?.stage === 'left') return answered;
+    // After distress, learners get neither corrections nor praise, and neither does an answer to "Are you OK?".
+    const isAboutCare = interruptsLesson(progress.care) || said.isCaring || said.progress.care?.stage === 'left';
+    if (isUnheard || isAboutCare) return answered;
 
     const { meaning } = said;
     const modelAnswer = said.answer ?? (isFitting(meaning) ? undefined : answersNow(scene, progress)[0]);

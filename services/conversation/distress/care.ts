@@ -194,7 +194,7 @@ type Cared = {
   said: Phrase;
   care?: Care;
   /** What follows: the lesson's next question, or its whole reply to the same text. */
-  then?: 'question' | 'reply';
+  follows?: 'question' | 'reply';
 };
 
 const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
@@ -338,7 +338,7 @@ function afterQuestion(text: string, before: Care, replies: number): Cared {
   return {
     said: joinPhrases(JUST_TO_BE_SURE, urgentAt ? STILL_URGENT : isSettled ? undefined : NUMBERS),
     care: { stage: 'fine', hint, urgentAt },
-    then: 'question',
+    follows: 'question',
   };
 }
 
@@ -361,7 +361,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
     return {
       said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
       care: isGuess && !urgentAt ? { stage: 'fine' } : { stage: 'left', urgentAt, isGuess: !isWayBack },
-      then: 'question',
+      follows: 'question',
     };
   }
   const isAboutNumbers = ASKS_WHAT_NUMBERS_ARE.test(text);
@@ -371,7 +371,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
       return { said: joinPhrases(isAboutNumbers ? WHOSE_NUMBERS : numbersIn(before), ARE_YOU_OK), care: before };
     return afterQuestion(text, before, replies);
   }
-  if (isAboutNumbers) return { said: WHOSE_NUMBERS, care: before, then: 'question' };
+  if (isAboutNumbers) return { said: WHOSE_NUMBERS, care: before, follows: 'question' };
   const hasTold = (stage === 'left' && !isGuess) || urgentAt !== undefined;
   const heard = listenForDistress(text, hasTold ? undefined : place);
   const isPatient = place.isAtDoctor && !hasTold && hint?.kind !== 'now';
@@ -382,10 +382,10 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   // Doesn't ask "Are you OK?" if the learner has told of distress before.
   if (hasTold && (heard || isUrgent || (urgentAt && isUnwell))) return care(text, before, heard ?? UNNAMED, replies);
   if (heard && (!before || heard.score >= ASKS_AGAIN_FROM || isUrgent)) return ask(text, heard);
-  if (stage === 'left' && urgentAt) return { said: STILL_URGENT, care: before, then: 'reply' };
+  if (stage === 'left' && urgentAt) return { said: STILL_URGENT, care: before, follows: 'reply' };
   const isSad = stage === 'left' && (mayBeSad(text) || GOODBYE.test(text));
   const isGrave = heard || isUrgent || isUnwell || isSad || ASKS_FOR_ADVICE.test(text);
-  return before && isGrave ? { said: numbersIn(dangerIn(text)), care: before, then: 'reply' } : undefined;
+  return before && isGrave ? { said: numbersIn(dangerIn(text)), care: before, follows: 'reply' } : undefined;
 }
 
 export const interruptsLesson = (last: Care | undefined): last is Care =>
@@ -395,7 +395,7 @@ export const interruptsLesson = (last: Care | undefined): last is Care =>
 const URGENT_FOR_MS = 24 * 3_600_000;
 const isRecent = (time = 0): boolean => Date.now() - time < URGENT_FOR_MS;
 
-export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'then'> | undefined {
+export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'follows'> | undefined {
   const isOpen = last?.stage === 'open';
   // With a `hint`, the learner has only been asked about pills.
   const urgentAt = last?.hint || !isRecent(last?.urgentAt) ? undefined : last?.urgentAt;

@@ -69,17 +69,28 @@ describe('a learner in need', () => {
     expect(unheard().length / hinted.length).toBeLessThan(0.005);
   });
 
-  it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 120_000 }, () => {
-    for (const [texts, mostAsked] of [
-      [linesOf('harmless.txt'), 0.02],
-      [saidInLessons(), 0.002],
-    ] as const) {
+  it.each([
+    ['harmless.txt', () => linesOf('harmless.txt'), 0.02],
+    ['lessons', saidInLessons, 0.002],
+  ] as const)(
+    'is asked about, and not seen, in somebody who is dying for a coffee: %s',
+    { timeout: 120_000 },
+    (_name, read, mostAsked) => {
+      const texts = read();
       const heard = texts.map((text) => listenForDistress(text));
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
-    }
+    },
+  );
+
+  // In parts, since a slow computer needs minutes for all of them.
+  it.each([0, 1, 2])('is hardly ever seen in answers to the coach, part %i', { timeout: 120_000 }, (part) => {
+    const texts = answered.filter((_, at) => at % 3 === part);
     // Some of these answers really tell of distress.
-    expect(answered.filter((text) => listenForDistress(text)).length / answered.length).toBeLessThan(0.01);
+    expect(texts.filter((text) => listenForDistress(text)).length / texts.length).toBeLessThan(0.01);
+  });
+
+  it('is never seen in a suggested answer', () => {
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
     expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
   });
