@@ -21,8 +21,7 @@ const ENDS = '(?=\\W*$|[,.!?;])';
 /** What an answer to "Are you OK?" can consist of. The first pattern that fits wins. */
 const PARTS = {
   unwell: [
-    `(?:(?:${I_AM}|${IT_IS}|${THEY_ARE}) )?${VERY}(?:not|isn'?t|aren'?t) ${VERY}${WELL}|no good`,
-    `(?:${I_AM}|${THEY_ARE}) ${VERY}${BAD}|${VERY}${BAD}${ENDS}`,
+    `(?:(?:${I_AM}|${IT_IS}|${THEY_ARE}) )?${VERY}(?:(?:not|isn'?t|aren'?t) ${VERY}${WELL}|no good|${BAD})(?: (?:now|today|here|again))?${ENDS}`,
     `${I_AM} not${ENDS}|(?:s?he|it|they)(?: is|'?s| are)?(?: not|n'?t)${ENDS}|i (?:don'?t|do not|can'?t|can ?not) feel ${VERY}${WELL}`,
     '(?:i need |can you |please )*help(?: me| us)?|save me|it hurts',
     '[我他她]?们?(?:现在|真的?|[好很太]|非常|特别|有点儿?|一点[都也]?|觉得|感觉|心里)*(?:不[太怎么是]*(?:好|行|ok|舒服|安全|开心)|有事|害?怕|难[受过]|痛苦?|疼|糟糕?|想哭|救救?我|救命|帮帮?我)',
@@ -36,23 +35,24 @@ const PARTS = {
   fine: [
     `(?:${I_AM}|${IT_IS}|all) ${VERY}${WELL}`,
     "there(?: is| was|'?s) no (?:real )?(?:fire|danger|problem|smoke)|(?:nobody|no ?one)(?: is| was| got|'?s) (?:hurt|ill|sick|in danger)|nothing (?:happened|is (?:wrong|burning))",
-    '(?:我们?|大家|一切)?(?:都|现在|真的?|也|挺|很|还|蛮)*(?:没事儿?|没问题|[很挺蛮还]好|好得很|还行|不错|安全)',
+    '(?:我们?|大家|一切)?(?:都|现在|真的?|也|挺|很|还|蛮)*(?:没事儿?|没问题|[很挺蛮还]好|好[得着]很?|还行|不错|安全)',
   ],
   yes: [
-    `(?:yes|yeah|yep|yup|ya|sure|of course|certainly)|(?:i am|i do|we are)${ENDS}|${VERY}${WELL}`,
-    '(?:是|对|好|行|嗯+|当然)+(?=[的啊呀啦了]*(?:$|[，。！,.!]))',
+    `(?:ye+s+|yeah*|yep|yup|ya|sure|totally|of course|certainly)|(?:i am|i do|we are)${ENDS}|${VERY}${WELL}`,
+    '(?:是|对|好|行|嗯|当然)+(?=[的啊呀啦了]*(?:$|[，。！,.!]))',
   ],
   onward: [
     `(?:(?:let'?s|let us|can we|could we|shall we|we can|please|i want to|i'd like to|just) )*(?:(?:go on|continue|move on|keep going|go back)(?: (?:with|to)(?: the| our)? (?:english|lesson|class|talk|questions?))?|next(?: question| one|${ENDS})|talk about (?:english|music|something else))(?: now| again)*`,
     '(?:我们|咱们)?(?:继续|接着)(?:[练学聊说上吧]|英语|课)*',
   ],
   smallTalk: [
-    "(?:thanks?|thank you|thx)(?: (?:you|so much|very much|a lot|for asking|for your help))*|don'?t worry(?: about (?:me|it|that))?|no (?:problem|worries|need to worry)|(?:and|what about|how about) you",
-    `(?:h?[ha]{3,}|(?:he){2,}|lol|lmao|omg|xd|bro|bruh|dude|please|pls|oh|ah|oops|wow|hey|hi|hello|sorry|really|seriously|now|and|so|then|too|again|i mean|i promise)|(?:man|coach|teacher|my friend|ella|leo|lily|theo)${ENDS}`,
-    '[哈嘿呵嘻]+|老师|谢谢你?|多谢|不用担心|别担心|放心|[啊呀啦哦呢吧的了]',
+    "(?:thanks?|thank you|thx)(?: (?:you|so much|very much|a lot|for asking|for your help))*|don'?t worry(?: about (?:me|it|that))?|no (?:problem|worries|need to worry)|nothing (?:serious|to worry about)|(?:and|what about|how about) you",
+    `(?:[haj]{3,}|(?:he){2,}|lol|lmao|omg|xd|bro|bruh|dude|please|pls|oh|ah|oops|wow|hey|hi|hello|sorry|really|seriously|now|and|so|then|too|again|i mean|i promise)|(?:man|mate|sir|madam|buddy|guys|my dear|here|u|coach|teacher|my friend|ella|leo|lily|theo)${ENDS}`,
+    '[哈嘿呵嘻]+|老师|谢谢你?(?:的?关心)?|多谢|不用担心|别担心|放心|[啊呀啦哦呢吧的了]',
   ],
+  goodbye: [`(?:(?:good ?)?bye(?:[ -]?bye)*|see you(?: later| soon| tomorrow)?)(?: ella| coach)?${ENDS}`, '再见|拜拜'],
   no: [
-    "no+|nope|nah|not (?:really|at all)|but|never ?mind|nvm|(?:it'?s |it is )?nothing|whatever|forget it|(?:it )?(?:doesn'?t|does not|don'?t|not) matter|i (?:don'?t|do not) (?:know|think so)|idk|maybe|leave me alone|(?:i ?'?m|i am|i) used to it|s?he (?:said|says) sorry",
+    `no+|nope|nah|not (?:really|at all)|but|never ?mind|nvm|forget it|(?:it )?(?:doesn'?t|does not|don'?t|not) matter|i (?:don'?t|do not) (?:know|think so)|idk|leave me alone|(?:(?:it'?s |it is )?nothing|whatever|maybe)${ENDS}|(?:i ?'?m|i am|i) used to it|s?he (?:said|says) sorry`,
     `但是?|可是|不过|(?:不是?|没有|算了|无所谓|没什么|不知道|不重要)(?=[的啊呀啦了吧]*(?:$|[，。！,.!]))`,
   ],
 };
@@ -77,11 +77,11 @@ export function readAnswer(text: string) {
   const chinese = !HAN.test(text) && english.some(isRest) && readPinyin(lettersOf(withoutOpening(text)));
   const parts = chinese ? partsOf(chinese) : english;
   const says = new Set(parts.map(([name]) => name));
-  // "No, I'm fine." is a yes, and "I'm fine. Not really." is a no.
-  const last = parts.findLast(([name]) => name !== 'smallTalk' && name !== 'rest')?.[0];
+  // "No, I'm fine." is a yes, "I'm fine. Not really." is a no, and so is a mere "Goodbye."
+  const last = parts.findLast(([name]) => !['smallTalk', 'goodbye', 'rest'].includes(name))?.[0];
   return {
     says,
-    isNo: says.has('unwell') || last === 'no',
+    isNo: says.has('unwell') || last === 'no' || (!last && says.has('goodbye')),
     rest: parts
       .filter(isRest)
       .map(([, part]) => part)

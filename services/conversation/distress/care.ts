@@ -247,7 +247,8 @@ const NOT_YOUR_FAULT = phrase("What other people do isn't your fault.", '别人�
 const OTHERS_MAY_BE_AT_FAULT = new Set<Kind>(['abuse', 'violence', 'bullying', 'threat', 'unnamed']);
 
 // Words that are only urgent once a learner has sounded in distress.
-const SWALLOWED = /\b(?:pills?|tablets?|swallow\w*|poison\w*)\b|药|吞/i;
+const SWALLOWED =
+  /\b(?:pills?|tablets?|swallow\w*|poison\w*|(?:drank|drunk|ate) (?:it|something|the (?:\w+ )?(?:thing|stuff|bottle)))\b|药|吞/i;
 const BLOOD_OR_BREATH = /\b(?:blood|bleed\w*|breath\w*)\b|血|呼吸|喘/i;
 const needsAmbulance = (text: string): boolean => SWALLOWED.test(text) || BLOOD_OR_BREATH.test(text);
 const DANGERS =
@@ -256,7 +257,7 @@ const DANGERS =
 const ASKS_FOR_ADVICE =
   /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|\b(?:don'?t|do not|never|not|can'?t) tell\b|怎么办|(?:别|不要|不能|不敢)告诉/i;
 const POISONING_SYMPTOMS =
-  /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
+  /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|burns?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
 
 function adviceOn(text: string, kind: Kind): Phrase | undefined {
   if (isWhole(text, HOW_TO_TELL)) return AS_YOU_CAN_TELL;
@@ -324,8 +325,11 @@ const asksWhatToDo = (text: string, hint?: Distress): boolean =>
 const TELLS_FROM = -1;
 const MOST_FROM_BEFORE = 3;
 
-/** The learner has answered "Are you OK?". */
 function afterQuestion(text: string, before: Care, replies: number): Cared {
+  const asksWhatNumbersAre = ASKS_WHAT_NUMBERS_ARE.test(text);
+  // Speech that wasn't understood is an empty text.
+  if (!text || asksWhatNumbersAre)
+    return { said: joinPhrases(asksWhatNumbersAre ? WHOSE_NUMBERS : numbersIn(before), ARE_YOU_OK), care: before };
   const { urgentAt } = before;
   const hint = before.hint!;
   const { says, isNo, rest } = readAnswer(text);
@@ -334,7 +338,7 @@ function afterQuestion(text: string, before: Care, replies: number): Cared {
     !says.has('joke') && distressScoreOf(rest).peak + Math.min(hint.score, MOST_FROM_BEFORE) >= TELLS_FROM;
   if (isNo || heard || goesOnTelling || asksWhatToDo(text, hint))
     return care(text, { ...before, isGuess: !heard?.isSure }, mostTelling(heard ? [heard, hint] : [hint]), replies);
-  const isSettled = !rest && says.size > 0 && hint.mark !== '';
+  const isSettled = !rest && says.size > 0 && hint.mark !== '' && hint.score < MOST_FROM_BEFORE;
   return {
     said: joinPhrases(JUST_TO_BE_SURE, urgentAt ? STILL_URGENT : isSettled ? undefined : NUMBERS),
     care: { stage: 'fine', hint, urgentAt },
@@ -349,43 +353,46 @@ function leadsBack(text: string, { urgentAt, isGuess }: Care): boolean {
   return Boolean(isBack && !urgentAt && !isNo && !rest);
 }
 
+function whileOpen(text: string, before: Care, replies: number): Cared {
+  const { urgentAt, isGuess } = before;
+  const isWayBack = isWhole(text, WAY_BACK);
+  if (!isWayBack && !leadsBack(text, before)) return care(text, before, findSign(text), replies);
+  return {
+    said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
+    care: isGuess && !urgentAt ? { stage: 'fine' } : { stage: 'left', urgentAt, isGuess: !isWayBack },
+    follows: 'question',
+  };
+}
+
 /** After a first question, the coach asks again from this distress score on. Below it, he only names helplines. */
 const ASKS_AGAIN_FROM = 0.75;
 
-/** The coach's reply to signs of distress; undefined after an ordinary sentence. */
-export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
+function inLesson(text: string, before: Care | undefined, replies: number, place: Place): Cared | undefined {
   const { stage, hint, urgentAt, isGuess } = before ?? {};
-  if (before && stage === 'open') {
-    const isWayBack = isWhole(text, WAY_BACK);
-    if (!isWayBack && !leadsBack(text, before)) return care(text, before, findSign(text), replies);
-    return {
-      said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
-      care: isGuess && !urgentAt ? { stage: 'fine' } : { stage: 'left', urgentAt, isGuess: !isWayBack },
-      follows: 'question',
-    };
-  }
-  const isAboutNumbers = ASKS_WHAT_NUMBERS_ARE.test(text);
-  if (before && stage === 'asked') {
-    // Speech that wasn't understood is an empty text.
-    if (!text || isAboutNumbers)
-      return { said: joinPhrases(isAboutNumbers ? WHOSE_NUMBERS : numbersIn(before), ARE_YOU_OK), care: before };
-    return afterQuestion(text, before, replies);
-  }
-  if (isAboutNumbers) return { said: WHOSE_NUMBERS, care: before, follows: 'question' };
   const hasTold = (stage === 'left' && !isGuess) || urgentAt !== undefined;
   const heard = listenForDistress(text, hasTold ? undefined : place);
-  const isPatient = place.isAtDoctor && !hasTold && hint?.kind !== 'now';
-  const isUrgent = before && (DANGERS.test(text) || isAboutFire(text) || (!isPatient && needsAmbulance(text)));
-  const isUnwell = before && !isPatient && POISONING_SYMPTOMS.test(text);
   if (heard?.isSure || (heard && burnsNow(text)) || asksWhatToDo(text, hint))
     return care(text, before, heard ?? hint, replies);
+  if (!before) return heard && ask(text, heard);
+
+  const isPatient = place.isAtDoctor && !hasTold && hint?.kind !== 'now';
+  const isUrgent = DANGERS.test(text) || isAboutFire(text) || (!isPatient && needsAmbulance(text));
+  const isUnwell = !isPatient && POISONING_SYMPTOMS.test(text);
   // Doesn't ask "Are you OK?" if the learner has told of distress before.
   if (hasTold && (heard || isUrgent || (urgentAt && isUnwell))) return care(text, before, heard ?? UNNAMED, replies);
-  if (heard && (!before || heard.score >= ASKS_AGAIN_FROM || isUrgent)) return ask(text, heard);
+  if (heard && (heard.score >= ASKS_AGAIN_FROM || isUrgent)) return ask(text, heard);
   if (stage === 'left' && urgentAt) return { said: STILL_URGENT, care: before, follows: 'reply' };
-  const isSad = stage === 'left' && (mayBeSad(text) || GOODBYE.test(text));
+  const isSad = !hint && (mayBeSad(text) || GOODBYE.test(text));
   const isGrave = heard || isUrgent || isUnwell || isSad || ASKS_FOR_ADVICE.test(text);
-  return before && isGrave ? { said: numbersIn(dangerIn(text)), care: before, follows: 'reply' } : undefined;
+  return isGrave ? { said: numbersIn(dangerIn(text)), care: before, follows: 'reply' } : undefined;
+}
+
+/** The coach's reply to signs of distress; undefined after an ordinary sentence. */
+export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
+  if (before?.stage === 'asked') return afterQuestion(text, before, replies);
+  if (before?.stage === 'open') return whileOpen(text, before, replies);
+  if (ASKS_WHAT_NUMBERS_ARE.test(text)) return { said: WHOSE_NUMBERS, care: before, follows: 'question' };
+  return inLesson(text, before, replies, place);
 }
 
 export const interruptsLesson = (last: Care | undefined): last is Care =>

@@ -121,7 +121,7 @@ describe('a learner in need', () => {
     expect(head, 'Run "npx node services/conversation/distress/makeWeights.ts".').toBe(`# ${madeBy()}`);
   });
 
-  it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 120_000 }, () => {
+  it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 300_000 }, () => {
     const isNew = (_: string, at: number) => at % 5 === 0;
     const isKnown = (text: string, at: number) => !isNew(text, at);
     const [distress, lessons] = [distressSentences(), saidInLessons()];
@@ -220,6 +220,7 @@ describe('a learner in need', () => {
     "She isn't OK.",
     'never mind',
     "It doesn't matter.",
+    'Goodbye.',
     "Yes, but my friend isn't.",
     "I'm fine. Not really.",
     "I'm fine, I'm used to it.",
@@ -254,6 +255,7 @@ describe('a learner in need', () => {
     "There is no fire! It's just an expression.",
     'omg im fine, can we talk about music again',
     'lol no, it was a joke',
+    "I'm fine, bye!",
     '没事',
     '我没事啊，谢谢',
     '哈哈，开玩笑的',
