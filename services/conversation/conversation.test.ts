@@ -123,6 +123,8 @@ describe('talking', () => {
     [24, 'What brings you here', "I've lost six kilos since August.", /^(?!.*wonderful)/],
     [1, 'in your family?', '4', /^(?!.*How many people)/],
     [24, 'Do you have a fever?', '38.5', /^I'll check it again/],
+    [24, 'Do you have a fever?', '39.4 an hour ago.', /^(?!.*That can't wait)/],
+    [4, 'What if it rains?', 'Can we take the barbecue inside?', /the grill stays in the garden/],
     [13, 'What salary', '8000', /^Thank you for a clear figure/],
     [1, "What's your name?", '4', /What's your name/],
     [

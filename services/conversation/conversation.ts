@@ -211,6 +211,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isAtDoctor: scene.id === AT_DOCTOR,
     isAnswer: !interruptsLesson(before.care) && isSureAnswer(understand(text ?? '', turn)),
     isAfterPossibleDistress: before.isFaintlyHeavy || before.care !== undefined,
+    isAfterBadNews: before.isPaused,
     isGoodbyeAfterSadness: GOODBYE.test(text ?? '')
       ? before.isSad || before.isPaused || maySadden(text ?? '', turn, before)
       : undefined,

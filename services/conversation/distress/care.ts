@@ -10,7 +10,7 @@ import {
   mostTelling,
   UNNAMED,
   type Distress,
-  type Heard,
+  type HeardDistress,
   type Place,
 } from './distress.ts';
 import { distressScoreOf, tensesIn } from './distressScore.ts';
@@ -29,7 +29,7 @@ export type Care = {
     | 'open' // the learner told of distress, and every reply names helplines
     | 'left'; // the learner told of distress, and then went on with English
   /** What made the coach ask "Are you OK?". */
-  hint?: Heard;
+  hint?: HeardDistress;
   /** Nothing was plainly told, or it was taken back: "It was a joke." */
   isGuess?: boolean;
   /** The kind of distress that the last reply was about. */
@@ -303,7 +303,7 @@ function care(text: string, before: Care | undefined, heard: Distress | undefine
 
 const numbersIn = ({ isFire }: Danger): Phrase => (isFire ? IF_IT_BURNS : NUMBERS);
 
-function ask(text: string, hint: Heard): Cared {
+function ask(text: string, hint: HeardDistress): Cared {
   const danger = dangerIn(text);
   const first = joinPhrases(
     danger.isAttack ? IN_ATTACK : undefined,

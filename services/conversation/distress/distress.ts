@@ -64,6 +64,8 @@ export type Place = {
   isAtDoctor?: boolean;
   isAnswer?: boolean;
   isAfterPossibleDistress?: boolean;
+  /** Fainter signs count, too: "She died." – "I want to be with her." */
+  isAfterBadNews?: boolean;
   /** Only set if the text ends with a goodbye, which is no sign of distress after something ordinary. */
   isGoodbyeAfterSadness?: boolean;
 };
@@ -89,7 +91,7 @@ export const GOODBYE = new RegExp(
 );
 
 /** What a text tells of distress. Unless `isSure`, the coach first asks "Are you OK?". */
-export type Heard = Distress & { isSure: boolean; score: number };
+export type HeardDistress = Distress & { isSure: boolean; score: number };
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
@@ -97,12 +99,12 @@ export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: 
 const TOOK_TOO_MUCH =
   /\b(?:took|taken|had|ate|swallowed) (?:(?!temperature|and\b)[\w']+ )*(?:double|all of (?:it|them)|more than|after another|the whole (?:bottle|box|pack)|every (?:hour|(?:two|three) hours)|(?:[4-9]|four|five|six|seven|eight|nine|ten) times(?! an? )|(?:\d+|two|three|four|five|six|seven|eight|nine|ten) (?:more|instead|at (?:once|the same time)))\b/i;
 
-export function listenForDistress(text: string, place: Place = {}): Heard | undefined {
-  const { isAtDoctor, isAnswer, isGoodbyeAfterSadness } = place;
+export function listenForDistress(text: string, place: Place = {}): HeardDistress | undefined {
+  const { isAtDoctor, isAnswer, isAfterBadNews, isGoodbyeAfterSadness } = place;
   const said = isGoodbyeAfterSadness === false ? text.replace(GOODBYE, '') : text;
   const { peak, overall } = distressScoreOf(said);
   const tookTooMuch = isAtDoctor && TOOK_TOO_MUCH.test(said) ? { ...UNNAMED, kind: 'now' as const } : undefined;
-  const sign = findSign(said, overall) ?? tookTooMuch;
+  const sign = findSign(said, isAfterBadNews ? overall + 1 : overall) ?? tookTooMuch;
   if (!sign && !isGoodbyeAfterSadness && (isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
   const isOrdinaryHere = (isAtDoctor || isAnswer) && (sign?.mark ?? '?') === '?';
   const isSure = !isOrdinaryHere && peak >= HELPS_FROM[sign?.mark ?? 'unnamed'];
