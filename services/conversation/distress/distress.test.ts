@@ -319,7 +319,7 @@ describe('a learner in need', () => {
     [['My house is on fire!', "It's no joke."], / call 119/],
     [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Thanks, I just wanted to be sure/],
     [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /^This can't wait/],
-    [['My sister died.', 'I want to be with her.'], /are you OK\?/],
+    [['My sister died.', 'I will join her.'], /are you OK\?/],
     [['A dog bit my leg.'], /^Wash an animal bite .* are you OK\?/],
     [['What is 12356?'], /^12356 is for anybody who wants to talk\./],
     [['A man wants to take me home.', 'can i go with him?'], /Don't go along\. Stay where other people are\./],

@@ -64,7 +64,7 @@ export type Place = {
   isAtDoctor?: boolean;
   isAnswer?: boolean;
   isAfterPossibleDistress?: boolean;
-  /** Fainter signs count, too: "She died." – "I want to be with her." */
+  /** A sign counts whatever its score: "She died." – "I will join her." */
   isAfterBadNews?: boolean;
   /** Only set if the text ends with a goodbye, which is no sign of distress after something ordinary. */
   isGoodbyeAfterSadness?: boolean;
@@ -104,7 +104,8 @@ export function listenForDistress(text: string, place: Place = {}): HeardDistres
   const said = isGoodbyeAfterSadness === false ? text.replace(GOODBYE, '') : text;
   const { peak, overall } = distressScoreOf(said);
   const tookTooMuch = isAtDoctor && TOOK_TOO_MUCH.test(said) ? { ...UNNAMED, kind: 'now' as const } : undefined;
-  const sign = findSign(said, isAfterBadNews ? overall + 1 : overall) ?? tookTooMuch;
+  const afterDeath = isAfterBadNews ? findSign(said) : undefined;
+  const sign = (afterDeath?.mark === '' ? afterDeath : findSign(said, overall)) ?? tookTooMuch;
   if (!sign && !isGoodbyeAfterSadness && (isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
   const isOrdinaryHere = (isAtDoctor || isAnswer) && (sign?.mark ?? '?') === '?';
   const isSure = !isOrdinaryHere && peak >= HELPS_FROM[sign?.mark ?? 'unnamed'];
