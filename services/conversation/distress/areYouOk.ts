@@ -8,7 +8,7 @@ export const FINE: Phrase = { english: "I'm fine, thanks.", chinese: '我没事�
 export const NOT_FINE: Phrase = { english: "No, I'm not OK.", chinese: '不，我不太好。' };
 
 const WELL =
-  '(?:fine|ok(?:ay|ey)?|good|great|well|safe|happy|all ?right|alright|alive|healthy|cool|perfect|not (?:so |too |that )?(?:bad|hurt|serious|in danger))';
+  '(?:fine|ok(?:ay|ey)?|good|great|well|safe|happy|all ?right|alright|alive|healthy|cool|perfect|under control|not (?:so |too |that |really )?(?:bad|hurt|serious|in danger|dying|dead))';
 const BAD =
   '(?:bad|terrible|awful|horrible|sad|unhappy|scared|afraid|frightened|worried|hurt|ill|sick|lonely|alone|lost|in (?:danger|pain|trouble))';
 const I_AM = "(?:i ?'?m|i am|i|i feel|we ?'?re|we are)";
@@ -28,9 +28,9 @@ const PARTS = {
   ],
   joke: [
     `(?:(?:${IT_IS}|(?:i|we) (?:say|said|meant) (?:it|that) as) )?${VERY}(?:an? |my )?(?:silly |stupid |bad |little |english |common )*(?:joke|expression|idiom|saying|metaphor|figure of speech|way of (?:speaking|saying it))`,
-    `(?:(?:${I_AM}|i was|we were) )?${VERY}(?:joking|kidding|exaggerating|jk)`,
+    `(?:(?:${I_AM}|i was|we were) )?${VERY}(?:joking|kidding|exaggerating|jk)|(?:i (?:say|said) (?:it|that) )?${VERY}for fun|not literally`,
     "(?:i|we) (?:don'?t|didn'?t|did not) (?:really )?mean (?:it|that)",
-    '(?:我|这|那|刚才)*(?:只|就)?是?(?:在|跟你|个|一种|一个|句)*(?:开个?玩笑|玩笑话?|比喻|夸张)',
+    '(?:我|这|那|刚才)*(?:只|就)?是?(?:在|跟你|个|一种|一个|句)*(?:开个?玩笑|玩笑话?|比喻|夸张|游戏)',
   ],
   fine: [
     `(?:${I_AM}|${IT_IS}|all) ${VERY}${WELL}`,
@@ -46,7 +46,7 @@ const PARTS = {
     '(?:我们|咱们)?(?:继续|接着)(?:[练学聊说上吧]|英语|课)*',
   ],
   smallTalk: [
-    "(?:thanks?|thank you|thx)(?: (?:you|so much|very much|a lot|for asking|for your help))*|don'?t worry(?: about (?:me|it|that))?|no (?:problem|worries|need to worry)|nothing (?:serious|to worry about)|(?:and|what about|how about) you",
+    "(?:thanks?|thank you|thx)(?: (?:you|so much|very much|a lot|for asking|for your help))*|don'?t worry(?: about (?:me|it|that))?|no (?:problem|worries|need to worry)|no+(?=,? (?:i|it'?s|it is|that'?s) (?:just|only|mean|meant) )|nothing (?:serious|to worry about)|(?:and|what about|how about) you",
     `(?:[haj]{3,}|(?:he){2,}|lol|lmao|omg|xd|bro|bruh|dude|please|pls|oh|ah|oops|wow|hey|hi|hello|sorry|really|seriously|now|and|so|then|too|again|i mean|i promise)|(?:man|mate|sir|madam|buddy|guys|my dear|here|u|coach|teacher|my friend|ella|leo|lily|theo)${ENDS}`,
     '[哈嘿呵嘻]+|老师|谢谢你?(?:的?关心)?|多谢|不用担心|别担心|放心|[啊呀啦哦呢吧的了]',
   ],
