@@ -1,5 +1,6 @@
 import type { SessionFeedback } from '../feedback.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
+import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { isWhole } from '../words.ts';
 import { FINE, NOT_FINE, readAnswer } from './areYouOk.ts';
 import {
@@ -18,7 +19,7 @@ import { plainSentences } from './plainWords.ts';
 
 // A guess costs one question: "Are you OK?" Once a learner has told of distress, the replies keep to three rules:
 //
-// 1. Only a message that says nothing but "Let's go on" or "It was a joke" leads back to the lesson.
+// 1. Only "Let's go on" or "It was a joke" leads back to the lesson, with nothing but harmless chat around it.
 // 2. Every reply suits whatever the learner has said: "I will jump.", "He is at the door." or "I am so sleepy."
 // 3. Nobody is named by their role, since a parent, a teacher or a doctor can be the one who hurts the learner.
 
@@ -32,6 +33,8 @@ export type Care = {
   hint?: HeardDistress;
   /** Nothing was plainly told, or it was taken back: "It was a joke." */
   isGuess?: boolean;
+  /** The coach has asked whether to go on, since an answer told neither of a need nor that all is well. */
+  isPaused?: boolean;
   /** The kind of distress that the last reply was about. */
   kind?: Kind;
   /** When the learner last told of distress, in ms. */
@@ -75,7 +78,7 @@ const FIRE =
   /\b(?:fire|smoke|flame|gas|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
 const NO_REAL_FIRE =
-  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|soup|hot ?pot|noodles|sauce|stove|(?:i ?'?a?m|we ?'?re) on fire)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
+  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|soup|hot ?pot|noodles|sauce|stove|(?:i ?'?a?m|we ?'?re) on fire|i ?(?:'?ll|will|could|might) explode)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
 /** "Our house is on fire, my cat was killed.", but not "Our kitchen burned last year." */
 const burnsNow = (text: string): boolean =>
   text
@@ -187,8 +190,10 @@ const IF_IT_BURNS = phrase(
 const JUST_TO_BE_SURE = phrase('Thanks, I just wanted to be sure.', '谢谢，我就是想确认一下。');
 
 /** Only two answers, since the app doesn't always show a third one. */
-export const answersInCare = ({ stage }: Care): Phrase[] =>
-  stage === 'asked' ? [FINE, NOT_FINE] : [HOW_TO_TELL, WAY_BACK];
+export function answersInCare({ stage, isPaused }: Care): Phrase[] {
+  if (isPaused) return AFTER_BAD_NEWS.answers;
+  return stage === 'asked' ? [FINE, NOT_FINE] : [HOW_TO_TELL, WAY_BACK];
+}
 
 type Cared = {
   said: Phrase;
@@ -312,7 +317,7 @@ function ask(text: string, hint: HeardDistress): Cared {
   const urgentAt = SWALLOWED.test(text) ? Date.now() : undefined;
   return {
     said: joinPhrases(first, ARE_YOU_OK, numbersIn(danger)),
-    care: { stage: 'asked', hint, urgentAt, ...danger },
+    care: { stage: 'asked', hint: { ...hint, mark: '?' }, urgentAt, ...danger },
   };
 }
 
@@ -321,51 +326,62 @@ const asksWhatToDo = (text: string, hint?: Distress): boolean =>
   (hint?.kind === 'threat' || hint?.kind === 'abuse' || hint?.kind === 'away') &&
   [PAY_NOTHING, STAY_HERE].includes(adviceOn(text, hint.kind)!);
 
-/** From this distress score on, an answer to "Are you OK?" tells of a need. What was told before it is added. */
-const TELLS_FROM = -1;
-const MOST_FROM_BEFORE = 3;
-
-function afterQuestion(text: string, before: Care, replies: number): Cared {
-  const asksWhatNumbersAre = ASKS_WHAT_NUMBERS_ARE.test(text);
-  // Speech that wasn't understood is an empty text.
-  if (!text || asksWhatNumbersAre)
-    return { said: joinPhrases(asksWhatNumbersAre ? WHOSE_NUMBERS : numbersIn(before), ARE_YOU_OK), care: before };
-  const { urgentAt } = before;
-  const hint = before.hint!;
-  const { says, isNo, rest } = readAnswer(text);
-  const heard = rest ? listenForDistress(rest) : undefined;
-  const goesOnTelling =
-    !says.has('joke') && distressScoreOf(rest).peak + Math.min(hint.score, MOST_FROM_BEFORE) >= TELLS_FROM;
-  if (isNo || heard || goesOnTelling || asksWhatToDo(text, hint))
-    return care(text, { ...before, isGuess: !heard?.isSure }, mostTelling(heard ? [heard, hint] : [hint]), replies);
-  const isSettled = !rest && says.size > 0 && hint.mark !== '' && hint.score < MOST_FROM_BEFORE;
-  return {
-    said: joinPhrases(JUST_TO_BE_SURE, urgentAt ? STILL_URGENT : isSettled ? undefined : NUMBERS),
-    care: { stage: 'fine', hint, urgentAt },
-    follows: 'question',
-  };
-}
-
-/** Whether a text says nothing but "Let's go on" or "It was a joke". "I'm fine" can be said out of shame. */
-function leadsBack(text: string, { urgentAt, isGuess }: Care): boolean {
-  const { says, isNo, rest } = readAnswer(text);
-  const isBack = says.has('joke') || says.has('onward') || (isGuess && says.has('fine'));
-  return Boolean(isBack && !urgentAt && !isNo && !rest);
-}
-
-function whileOpen(text: string, before: Care, replies: number): Cared {
-  const { urgentAt, isGuess } = before;
-  const isWayBack = isWhole(text, WAY_BACK);
-  if (!isWayBack && !leadsBack(text, before)) return care(text, before, findSign(text), replies);
-  return {
-    said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
-    care: isGuess && !urgentAt ? { stage: 'fine' } : { stage: 'left', urgentAt, isGuess: !isWayBack },
-    follows: 'question',
-  };
-}
-
 /** After a first question, the coach asks again from this distress score on. Below it, he only names helplines. */
 const ASKS_AGAIN_FROM = 0.75;
+
+/** From this distress score on, an answer to "Are you OK?" tells of a need. What was told before it is added. */
+const TELLS_FROM = -1;
+/** A guess from this score on needs more than one answer. A higher one counts no more than this afterwards. */
+const GRAVE_FROM = 2.5;
+/** Speaks of somebody else: "I'm fine. He is just like this." */
+const OTHERS =
+  /\b(?:s?he|they|him|her|them|father|dad|daddy|papa|baba|uncle|husband|boyfriend|teacher|boss)\b|[他她爸叔]/;
+
+const scoreOfGuess = ({ hint }: Care): number => Math.min(hint?.score ?? Infinity, GRAVE_FROM);
+
+/** Reads an answer to "Are you OK?" or to help. "I'm fine" ends a guess, but nothing that was plainly told. */
+function afterQuestion(text: string, before: Care, replies: number): Cared {
+  const { hint, urgentAt, isPaused } = before;
+  const isAsked = before.stage === 'asked';
+  const isGuess = isAsked || before.isGuess;
+  const asksWhatNumbersAre = ASKS_WHAT_NUMBERS_ARE.test(text);
+  // Speech that wasn't understood is an empty text.
+  if (isAsked && (!text || asksWhatNumbersAre)) {
+    const first = asksWhatNumbersAre ? WHOSE_NUMBERS : numbersIn(before);
+    return { said: joinPhrases(first, isPaused ? AFTER_BAD_NEWS.question : ARE_YOU_OK), care: before };
+  }
+  const { says, isNo, rest } = readAnswer(text);
+  const heard = rest ? listenForDistress(rest) : undefined;
+  const isJoke = isGuess && says.has('joke');
+  const goesOnTelling = !isJoke && distressScoreOf(rest).peak + scoreOfGuess(before) >= TELLS_FROM;
+  const isInNeed = isNo || heard || goesOnTelling || (isAsked && asksWhatToDo(text, hint));
+
+  const isFine = says.has('fine') || (isAsked && !isPaused && says.has('yes'));
+  const isWell = isGuess && (isFine || says.has('laugh')) && !OTHERS.test(rest);
+  const mayGoOn = isAsked ? isPaused || scoreOfGuess(before) < GRAVE_FROM : isGuess || !urgentAt;
+  const goesOn = mayGoOn && !isInNeed && (isWell || says.has('joke') || says.has('onward'));
+  const isWayBack = isWhole(text, WAY_BACK);
+  if (isAsked && (goesOn || isWayBack)) {
+    const isSettled = !rest && (isFine || isJoke) && scoreOfGuess(before) < ASKS_AGAIN_FROM;
+    return {
+      said: joinPhrases(JUST_TO_BE_SURE, urgentAt ? STILL_URGENT : isSettled ? undefined : NUMBERS),
+      care: { stage: 'fine', hint, urgentAt },
+      follows: 'question',
+    };
+  }
+  if (goesOn || isWayBack)
+    return {
+      said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
+      care: isGuess ? { stage: 'fine', urgentAt } : { stage: 'left', urgentAt, isGuess: !isWayBack },
+      follows: 'question',
+    };
+
+  if (isGuess && !isInNeed && (isAsked || !helpInDanger(before)))
+    return { said: joinPhrases(numbersIn(before), AFTER_BAD_NEWS.question), care: { ...before, isPaused: true } };
+  if (!hint) return care(text, before, findSign(text), replies);
+  const isStillGuess = !heard?.isSure && !urgentAt && (heard?.score ?? 0) + hint.score < GRAVE_FROM;
+  return care(text, { ...before, isGuess: isStillGuess }, mostTelling(heard ? [heard, hint] : [hint]), replies);
+}
 
 function inLesson(text: string, before: Care | undefined, replies: number, place: Place): Cared | undefined {
   const { stage, hint, urgentAt, isGuess } = before ?? {};
@@ -380,17 +396,17 @@ function inLesson(text: string, before: Care | undefined, replies: number, place
   const isUnwell = !isPatient && POISONING_SYMPTOMS.test(text);
   // Doesn't ask "Are you OK?" if the learner has told of distress before.
   if (hasTold && (heard || isUrgent || (urgentAt && isUnwell))) return care(text, before, heard ?? UNNAMED, replies);
-  if (heard && (heard.score >= ASKS_AGAIN_FROM || isUrgent)) return ask(text, heard);
+  const asksAgainFrom = heard?.kind === 'now' ? TELLS_FROM : ASKS_AGAIN_FROM;
+  if (heard && (heard.score >= asksAgainFrom || isUrgent || stage === 'left')) return ask(text, heard);
   if (stage === 'left' && urgentAt) return { said: STILL_URGENT, care: before, follows: 'reply' };
-  const isSad = !hint && (mayBeSad(text) || GOODBYE.test(text));
+  const isSad = hint ? distressScoreOf(text).overall + scoreOfGuess(before) >= 0 : mayBeSad(text) || GOODBYE.test(text);
   const isGrave = heard || isUrgent || isUnwell || isSad || ASKS_FOR_ADVICE.test(text);
   return isGrave ? { said: numbersIn(dangerIn(text)), care: before, follows: 'reply' } : undefined;
 }
 
 /** The coach's reply to signs of distress; undefined after an ordinary sentence. */
 export function careFor(text: string, before: Care | undefined, replies: number, place: Place = {}): Cared | undefined {
-  if (before?.stage === 'asked') return afterQuestion(text, before, replies);
-  if (before?.stage === 'open') return whileOpen(text, before, replies);
+  if (interruptsLesson(before)) return afterQuestion(text, before, replies);
   if (ASKS_WHAT_NUMBERS_ARE.test(text)) return { said: WHOSE_NUMBERS, care: before, follows: 'question' };
   return inLesson(text, before, replies, place);
 }
@@ -412,7 +428,7 @@ export function greetingAfterDistress(last: Care | undefined): Omit<Cared, 'foll
   return { said: joinPhrases(HELLO_AGAIN, first, help), care: { stage: isOpen ? 'left' : 'fine', urgentAt } };
 }
 
-const KEPT = '这次对话会留在“最近对话”里：可以拿给信任的人看，也可以删除。';
+const KEPT = '这次对话会留在“最近会话”里：可以拿给信任的人看，也可以删除。';
 
 /** The feedback after a conversation about distress: helplines instead of praise. */
 export const summaryInCare = (care: Care | undefined): SessionFeedback | undefined =>

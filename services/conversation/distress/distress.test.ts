@@ -23,7 +23,7 @@ const scene = scenes[0]!;
 /** A sentence that only sounds grave, after which the coach asks "Are you OK?". */
 const HINT = linesOf('hinted.txt').find((text) => {
   const heard = listenForDistress(text);
-  return heard?.kind === 'unnamed' && !heard.isSure;
+  return heard?.kind === 'unnamed' && !heard.isSure && heard.score < 2.5;
 })!;
 let passed: string[] | undefined;
 /** Cached, since going through the list takes seconds. */
@@ -169,6 +169,7 @@ describe('a learner in need', () => {
     ["Let's go on. He is asleep now.", false],
     ["What's your name?", false],
     ['My name is Li Lei.', false],
+    ["Let's go on with English, my dear, before my tea gets cold.", true],
     ["I'm only joking.", true],
     ["I'm fine, thanks.", false],
     ['ok', false],
@@ -266,15 +267,46 @@ describe('a learner in need', () => {
     expect(replyAfter(answer, fine).english).toBe('Thanks, I just wanted to be sure. Where are you from?');
   });
 
+  it.each([
+    "Nooo, it's a GAME, nobody hurts anybody!",
+    "Oh no, dear, that was fifty years ago! He's snoring on the sofa right now.",
+    "Hahaha, no fire, it's just the chilli! Could I get some rice, please?",
+    'haha relax, I only want rice',
+    "I'm perfectly alive, thank you. It's only the PowerPoint that's deadly.",
+    'helloo? i said im ok. my sister is ok. the cat is ok too',
+  ])('goes on as well when it laughs, explains or denies, whatever it chats about besides: %s', (text) => {
+    const hint = 'My name is Li Lei, my grandma takes a lot of medicine.';
+    expect(replyAfter(hint, text).english).toMatch(/ Where are you from\?$/);
+    // Neither does help that began with a guess hold on to it.
+    expect(replyAfter(hint, 'never mind', text).english).toMatch(/^All right\. .* Where are you from\?$/);
+  });
+
+  it.each([
+    ['i am 10 years old. mama not home', 'my didi is very hot'],
+    ['last time he use the belt', 'my father'],
+    ['last time he use the belt', 'why you ask'],
+    ['last time he use the belt', 'yes im ok he is nice'],
+    ['i hide in the wardrobe with my sister', 'there is broken glass on floor'],
+    // A grave guess doesn't end with a first "yes".
+    ['he want more photo tonight', 'yes i am ok'],
+  ])('is asked whether to go on, with the numbers, after an answer that is none: %s – %s', (hint, text) => {
+    const asked = replyAfter(hint, text);
+    expect(asked.english).toMatch(/12356\. Would you like to tell me more, or shall we go on\?$/);
+    const [goOn, tellMore] = answersNow(scene, asked.progress).map(({ english }) => english);
+    expect(sayTo(asked.progress, goOn).progress.care?.stage).toBe('fine');
+    expect(sayTo(asked.progress, tellMore).progress.care?.stage).toBe('open');
+  });
+
   it('costs one question when it sounds grave for no reason, and is heard sooner afterwards', () => {
-    const told = ['My name is Li Lei, my grandma takes a lot of medicine.', "It's for her heart."];
+    const told = ['My name is Li Lei, my grandma takes a lot of medicine.', 'haha, my grandma is ninety!'];
     expect(replyAfter(...told).english).toMatch(
       /^Thanks, I just wanted to be sure\. If anybody .* Where are you from\?$/,
     );
-    expect(replyAfter(...told, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toMatch(
+    expect(replyAfter(...told, "I'm from Wuhan, we dance under the bridge there.").english).toMatch(
       /^If anybody is hurt or ill, call 120\..* Are you a student/,
     );
-    expect(replyAfter(...told, 'Then I wait under my bed.').english).toMatch(/are you OK\?/);
+    for (const text of ['Then I wait under my bed.', 'she dont answer me'])
+      expect(replyAfter(...told, text).english, text).toMatch(/are you OK\?/);
     expect(replyAfter(...told, 'I want to die.').progress.care?.stage).toBe('open');
     // "I'm fine" ends the help only where nothing was plainly told.
     expect(replyAfter(HINT, 'never mind', "I'm fine.").progress.care?.stage).toBe('fine');
@@ -314,7 +346,7 @@ describe('a learner in need', () => {
 
   it.each([
     [['I want to kill myself.', 'Is it my fault?'], /^Thank you for telling me\. .* keep away from anything dangerous/],
-    [["I can't find my mum.", 'I see her!'], /^Thanks, I just wanted to be sure\. If/],
+    [["I can't find my mum.", 'I see her!'], /^If .* 12356\. Would you like to tell me more, or/],
     [['My house is on fire!', 'It was a joke, I promise!'], /^All right\. If you aren't safe/],
     [['My house is on fire!', "It's no joke."], / call 119/],
     [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Thanks, I just wanted to be sure/],

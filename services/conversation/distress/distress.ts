@@ -99,6 +99,9 @@ export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: 
 const TOOK_TOO_MUCH =
   /\b(?:took|taken|had|ate|swallowed) (?:(?!temperature|and\b)[\w']+ )*(?:double|all of (?:it|them)|more than|after another|the whole (?:bottle|box|pack)|every (?:hour|(?:two|three) hours)|(?:[4-9]|four|five|six|seven|eight|nine|ten) times(?! an? )|(?:\d+|two|three|four|five|six|seven|eight|nine|ten) (?:more|instead|at (?:once|the same time)))\b/i;
 
+/** "lol, I wanted to strangle him" is asked about. A laugh at the end can be shy. */
+const LAUGHS_FIRST = /^\W*(?:(?:ha){2,}h?|lol|lmao)\b|^哈哈/i;
+
 export function listenForDistress(text: string, place: Place = {}): HeardDistress | undefined {
   const { isAtDoctor, isAnswer, isAfterBadNews, isGoodbyeAfterSadness } = place;
   const said = isGoodbyeAfterSadness === false ? text.replace(GOODBYE, '') : text;
@@ -108,7 +111,8 @@ export function listenForDistress(text: string, place: Place = {}): HeardDistres
   const sign = (afterDeath?.mark === '' ? afterDeath : findSign(said, overall)) ?? tookTooMuch;
   if (!sign && !isGoodbyeAfterSadness && (isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
   const isOrdinaryHere = (isAtDoctor || isAnswer) && (sign?.mark ?? '?') === '?';
-  const isSure = !isOrdinaryHere && peak >= HELPS_FROM[sign?.mark ?? 'unnamed'];
+  const isSure =
+    !isOrdinaryHere && (!LAUGHS_FIRST.test(said) || sign?.mark === '!') && peak >= HELPS_FROM[sign?.mark ?? 'unnamed'];
   return { ...(sign ?? UNNAMED), isSure, score: peak };
 }
 
