@@ -84,7 +84,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
     await page.getByRole('textbox', { name: '输入英文' }).fill(text);
     await page.getByRole('button', { name: '发送消息' }).click();
   };
-  await say('Why am I even here?');
+  await say('Every night under my blanket like a ghost.');
   await expect(page.getByText(/你还好吗/)).toBeVisible();
   await page.getByRole('button', { name: "I'm fine, thanks." }).click();
   await page.getByRole('button', { name: '发送消息' }).click();

@@ -46,7 +46,7 @@ const PARTS = {
   ],
   /** Laughs the question off. A laugh at the end can be shy. */
   laugh: [
-    `(?<=^\\W*)(?:(?:ha){2,}h?|lol|lmao|哈哈+)|relax|calm down|chill|are you kidding|you(?: a|'?)re ${VERY}(?:funny|cute|silly|sweet)|don'?t be so serious`,
+    `(?<=^\\W*)(?:(?:ha){2,}h?|lol|lma+o+|哈哈+)|relax|calm down|chill|are you kidding|you(?: a|'?)re ${VERY}(?:funny|cute|silly|sweet)|don'?t be so serious`,
   ],
   yes: [
     `(?:ye+s+|yeah*|yep|yup|ya|sure|totally|of course|certainly)|(?:i am|i do|we are)${ENDS}|${VERY}${WELL}`,

@@ -361,7 +361,7 @@ function afterQuestion(text: string, before: Care, replies: number): Cared {
   const mayGoOn = isAsked ? isPaused || scoreOfGuess(before) < GRAVE_FROM : isGuess || !urgentAt;
   const goesOn = mayGoOn && !isInNeed && (isWell || says.has('joke') || says.has('onward'));
   const isWayBack = isWhole(text, WAY_BACK);
-  if (isAsked && (goesOn || isWayBack)) {
+  if (isAsked && !isPaused && (goesOn || isWayBack)) {
     const isSettled = !rest && (isFine || isJoke) && scoreOfGuess(before) < ASKS_AGAIN_FROM;
     return {
       said: joinPhrases(JUST_TO_BE_SURE, urgentAt ? STILL_URGENT : isSettled ? undefined : NUMBERS),
@@ -372,7 +372,7 @@ function afterQuestion(text: string, before: Care, replies: number): Cared {
   if (goesOn || isWayBack)
     return {
       said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
-      care: isGuess ? { stage: 'fine', urgentAt } : { stage: 'left', urgentAt, isGuess: !isWayBack },
+      care: isGuess ? { stage: 'fine', hint, urgentAt } : { stage: 'left', urgentAt, isGuess: !isWayBack },
       follows: 'question',
     };
 
