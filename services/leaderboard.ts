@@ -1,4 +1,4 @@
-import { addDays, firstOfWeek, shanghaiDay } from '../src/app/values/days.ts';
+import { addDays, shanghaiDay, startOfWeekMonday } from '../src/app/values/days.ts';
 import { unnamed } from '../src/app/values/phoneNumber.ts';
 import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts';
 import type { Store } from './store.ts';
@@ -8,7 +8,7 @@ function periodAround(day: string, period: string): [from: string, to: string] {
   if (period === 'yearly') return [`${day.slice(0, 4)}-01-01`, `${day.slice(0, 4)}-12-31`];
   if (period === 'monthly') return [`${day.slice(0, 7)}-01`, `${day.slice(0, 7)}-31`];
   if (period !== 'weekly') return [day, day];
-  const first = firstOfWeek(day);
+  const first = startOfWeekMonday(day);
   return [first, addDays(first, 6)];
 }
 

@@ -19,7 +19,7 @@ async function readAloud(): Promise<void> {
     return { stop() {} };
   };
   const microphone = { start, record: () => Promise.reject(new Error('not here')) };
-  const listeners = { onBlock() {}, onSignal() {}, beforeCapture: async () => {} };
+  const listeners = { onChunk() {}, onSignal() {}, onBeforeCaptureStart: async () => {} };
   const capture = startCapture(microphone, listeners);
   await capture.started;
   for (let from = 0; from < SECONDS * RATE; from += BLOCK_SAMPLES) {

@@ -5,9 +5,9 @@ import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import {
-  changeBookSettings,
   loadLearnSettings,
   saveLearnSettings,
+  updateBookSettings,
   useLearnSettings,
 } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
@@ -166,7 +166,7 @@ export const deeds = {
   setTarget: (homeReadingTargetMinutes: number) => updateLearnSettings({ bookSettings: { homeReadingTargetMinutes } }),
   async setFutureSettings(value: number) {
     if (!IS_FUTURE_VERSION) return;
-    changeBookSettings({ paper: value, wordInputStyle: value % 2 ? 'cloud' : 'glass' } as object);
+    updateBookSettings({ paper: value, wordInputStyle: value % 2 ? 'cloud' : 'glass' } as object);
     await saveLearnSettings();
   },
   addTime: (seconds: number) => time().addLearningTime(seconds),

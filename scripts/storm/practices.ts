@@ -27,7 +27,7 @@ import { createVisit } from '@/study/visit';
 import { createPractice } from '@/wordcards/createPractice';
 import { lettersToType } from '@/wordcards/letters';
 import { createPorts as createTypingPorts } from '@/wordcards/ports';
-import { currentWord, type CardMode, taskModeOf } from '@/wordcards/practice';
+import { activeTaskMode, currentWord, type CardMode } from '@/wordcards/practice';
 import { findStart } from '@/wordcards/useWordLesson';
 import { recordTeaching } from '@/wordteaching/recordTeaching';
 
@@ -133,7 +133,7 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
     if (isRight && !review) listener.learned(word);
     if (isCopied(mode)) {
       send({ type: 'typed', word: 0, text: isRight ? word : word.replace(/[a-z]/gi, 'x') });
-      return send({ type: 'submitted', reveals: true });
+      return send({ type: 'submitted', revealAnswerOnIncorrect: true });
     }
     question.words.forEach((text, at) => {
       if (isOpenWord(question, at)) send({ type: 'typed', word: at, text: isRight ? text : `${text}x` });
@@ -213,7 +213,7 @@ export async function typeWords(options: Learning & { mode: CardMode }, listener
   const { ports, leave } = createTypingPorts({
     place: () => ({ ...params, courseTitle: course, coursePackName: pack, courseContent: '' }),
     practice: () => machine.getState(),
-    speech: { play() {}, say() {}, prepare() {}, release() {} },
+    speech: { playWordPronunciation() {}, say() {}, prepare() {}, release() {} },
   });
   const machine = createPractice({ ...start, mode, ports });
   machine.subscribe(({ answers, phase, words: all }, before) => {
@@ -238,7 +238,7 @@ export async function typeWords(options: Learning & { mode: CardMode }, listener
     const practice = machine.getState();
     const word = currentWord(practice)!.display;
     const isWrong = Math.random() < wrongShare;
-    if (isWrong && practice.isFirstTry && taskModeOf(practice) === 'dictation') listener.missed(word);
+    if (isWrong && practice.isFirstTry && activeTaskMode(practice) === 'dictation') listener.missed(word);
     const letters = lettersToType(word);
     machine.send({ type: 'typed', text: isWrong ? `${letters.slice(0, -1)}0` : letters });
   }

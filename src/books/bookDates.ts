@@ -1,5 +1,5 @@
 /** Titles a review book by its day: "2026-12-19" becomes "12月19日", and no day becomes 复习计划 (review plan). */
-export function monthAndDay(day: unknown): string {
+export function formatDateTitle(day: unknown): string {
   const [, month, date] = /^\d{4}-(\d{2})-(\d{2})/.exec(String(day ?? '')) ?? [];
   return month && date ? `${Number(month)}月${Number(date)}日` : '复习计划';
 }

@@ -1,14 +1,14 @@
 import { type NavigationAction, StackActions } from '@react-navigation/native';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import type { RouteParams } from '@/app/navigation';
 import type { ReviewItem } from '@/app/routeTable';
-import { firstText, type JsonRecord } from '@/app/values/values';
+import { firstNonEmpty, type JsonRecord } from '@/app/values/values';
 import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { reviewItemOf } from '@/study/content/reviewItems';
 import type { BookSource } from '@/study/leaveStudy';
 import { REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
-import { monthAndDay } from './bookDates';
+import { formatDateTitle } from './bookDates';
 
 // Starts a lesson with the words of one of the learner's books.
 
@@ -20,27 +20,30 @@ type BookLesson = { courseId: string; coursePackId: string; courseTitle: string;
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
     .map((entry, index) =>
-      reviewItemOf(entry, firstText(entry.originalId, entry.id, entry.wid) || `books-review-${index}`),
+      reviewItemOf(entry, firstNonEmpty(entry.originalId, entry.id, entry.wid) || `books-review-${index}`),
     )
     .filter(({ english }) => english);
 
 export const favoriteLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
-  entries.map((entry, index) => reviewItemOf(entry, firstText(entry.id, entry.wid) || `favorite-${index}`));
+  entries.map((entry, index) => reviewItemOf(entry, firstNonEmpty(entry.id, entry.wid) || `favorite-${index}`));
 
 export const mistakeLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
   entries.map((entry, index) => {
-    const texts = { english: firstText(entry.word, entry.english), chinese: firstText(entry.meaning, entry.chinese) };
-    return reviewItemOf({ ...entry, ...texts, type: 'word' }, firstText(entry.id) || `mistake-${index}`);
+    const texts = {
+      english: firstNonEmpty(entry.word, entry.english),
+      chinese: firstNonEmpty(entry.meaning, entry.chinese),
+    };
+    return reviewItemOf({ ...entry, ...texts, type: 'word' }, firstNonEmpty(entry.id) || `mistake-${index}`);
   });
 
 /** From the book's id, which is the same on all devices. */
 export const getReviewCourseId = (book: { id?: unknown; date?: unknown } | null | undefined): string =>
-  `${REVIEW_BOOK_COURSE_PACK_ID}-${firstText(book?.id, book?.date)}`;
+  `${REVIEW_BOOK_COURSE_PACK_ID}-${firstNonEmpty(book?.id, book?.date)}`;
 
 export const reviewLesson = (book: { id?: unknown; date?: unknown }): BookLesson => ({
   courseId: getReviewCourseId(book),
   coursePackId: REVIEW_BOOK_COURSE_PACK_ID,
-  courseTitle: `复习本 - ${monthAndDay(book.date)}`,
+  courseTitle: `复习本 - ${formatDateTitle(book.date)}`,
   source: 'review-book',
 });
 
@@ -65,7 +68,7 @@ export function startBookLesson(navigation: Navigator, lesson: BookLesson, revie
   if (!reviewData.length) return false;
   const mastered = masteredNames(useMasteredElementsStore.getState().masteredElements);
   if (reviewData.every((item) => isMarked(mastered, item))) {
-    notify('这里的词你都已掌握，不用再练了');
+    showToast('这里的词你都已掌握，不用再练了');
     return true;
   }
   const params = { ...lesson, mode: 'wordMode', reviewData } satisfies RouteParams<'Lesson'>;

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { preparedItems } from '@/study/content/items';
 import { reviewItemsOf } from '@/study/content/reviewItems';
-import { formatRelativeTime, monthAndDay } from './bookDates';
+import { formatDateTitle, formatRelativeTime } from './bookDates';
 import { buildReviewData, favoriteLessonItems, mistakeLessonItems, reviewLesson } from './bookLesson';
 import { favoriteGrid } from './favorites/grid';
 import {
@@ -15,8 +15,8 @@ import {
 } from './hub/hubRules';
 import { filterMastered, masteredRows } from './mastered/masteredList';
 import {
+  buildVisibleMistakeList,
   type CountFilter,
-  filterMistakes,
   getSourceText,
   listMistakes,
   type MistakeListEntry,
@@ -115,7 +115,7 @@ it('a lesson over a book has its day as title, its words with ids of their own, 
     courseId: 'review-book-review-2026-03-01',
     courseTitle: '复习本 - 3月1日',
   });
-  expect(monthAndDay(undefined)).toBe('复习计划');
+  expect(formatDateTitle(undefined)).toBe('复习计划');
   const entries = [{ originalId: 7, word: 'a', meaning: '一' }, { chinese: '无' }, { english: 'b' }];
   expect(buildReviewData(entries).map(({ id, english }) => [id, english])).toEqual([
     ['7', 'a'],
@@ -170,7 +170,7 @@ describe('the mistake book as a list', () => {
     most = '',
     searchQuery = '',
   ) =>
-    filterMistakes(onePerWord(list), {
+    buildVisibleMistakeList(onePerWord(list), {
       countFilter,
       primarySortField: field,
       primarySortOrder: order,

@@ -1,5 +1,5 @@
 import { shanghaiDay, toLocalDateKey } from '@/app/values/days';
-import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { asList, asRecord, compareTexts, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { getReviewCourseId } from './bookLesson';
@@ -18,7 +18,7 @@ function buildReviewQuestionKey(item: unknown): string {
   if (!english) return '';
   const record = asRecord(item);
   const wid = record.wid || asRecord(record.content).wid;
-  return `${firstText(record.type) || 'word'}:${wid || english}:${english}`;
+  return `${firstNonEmpty(record.type) || 'word'}:${wid || english}:${english}`;
 }
 
 export const getReviewBookItemCount = (book?: Book | null): number => asList(book?.items).length;

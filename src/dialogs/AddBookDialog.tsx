@@ -48,7 +48,7 @@ function AddBookForm({
 
   /** Scrolls to the first invalid field, which may be out of sight. */
   function submit(): void {
-    const { resourceName, ...others } = request.submit();
+    const { resourceName, ...others } = request.handleSubmit();
     if (resourceName) scroll.current?.scrollTo({ y: 0 });
     else if (Object.keys(others).length) scroll.current?.scrollTo({ y: detailsTop.current });
   }

@@ -2,7 +2,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { AddBookDialog } from './AddBookDialog';
 import { FeedBackDialog } from './FeedBackDialog';
 import { type AddBookFormResult, submitBookRequest, submitFeedback } from './submissions';
-import type { LayerProps } from '@/app/components/loadedLater';
+import type { LayerProps } from '@/app/components/withAsyncContent';
 import { useSubmission } from './useSubmission';
 
 // Main pages open a form with, for example, `openOverlay('Feedback')`.

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { type Identity, userIdOf } from '@/data/learner/learner';
 import { userApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
-import type { LayerProps } from '@/app/components/loadedLater';
+import type { LayerProps } from '@/app/components/withAsyncContent';
 import { UserInfoDialog } from './UserInfoDialog';
 
 async function saveIdentity(identity: Identity): Promise<void> {
   const { user } = useUserStore.getState();
   if (!user || identity === user.identity) return;
-  await userApi.setUserIdentity(firstText(user.id, userIdOf(user.phone)), identity);
+  await userApi.setUserIdentity(firstNonEmpty(user.id, userIdOf(user.phone)), identity);
   const { user: present, updateUser } = useUserStore.getState();
   // Another learner may have signed in before the reply came.
   if (present?.userId === user.userId) updateUser({ identity });

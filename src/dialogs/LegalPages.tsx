@@ -12,7 +12,7 @@ import { PAGE_TITLES, POLICY_PAGES, policyPageAt, withThemeParam } from './legal
 import { serviceTerms } from './legal/serviceTerms';
 import { PageView, type PageKind } from './pages/PageView';
 import { originOf, readableHead } from './pages/htmlPage';
-import type { LayerProps } from '@/app/components/loadedLater';
+import type { LayerProps } from '@/app/components/withAsyncContent';
 
 export const ServiceTermsDialog = (props: LayerProps) => (
   <PolicyDialog {...props} title="服务条款" paragraphs={serviceTerms} />

@@ -1,4 +1,4 @@
-import type { LayerProps } from '@/app/components/loadedLater';
+import type { LayerProps } from '@/app/components/withAsyncContent';
 import { PolicyDialog } from './LegalPages';
 import notices from './notices.json';
 

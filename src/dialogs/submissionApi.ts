@@ -8,7 +8,7 @@ import {
 } from '@/app/requests/envelope';
 import { insist } from '@/app/requests/errorWording';
 import { postJson } from '@/app/requests/request';
-import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 
 // Sends what learners report or request: feedback, mistakes in lessons, and missing books.
@@ -28,7 +28,7 @@ async function submit(address: string, payload: JsonRecord, tag: string, failure
   if (ok && isRecord(reply) && isBusinessResponseSuccess(responseData)) {
     return { requestPayload: payload, encryptedPayload, responseData, status };
   }
-  const message = firstText(responseData.message, responseData.msg);
+  const message = firstNonEmpty(responseData.message, responseData.msg);
   console.error(tag, { responseOk: ok, responseCode: Number(responseData.code), status, message });
   throw new Error(message || failureText);
 }

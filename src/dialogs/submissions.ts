@@ -2,7 +2,7 @@ import type { PickedImage } from '@/app/images/imagePicker';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
-import { firstText, type JsonRecord, toText } from '@/app/values/values';
+import { firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 import { slots } from './bookRequest/slots';
 import type { FeedbackKind } from './feedbackKinds';
 import {
@@ -64,13 +64,13 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
     const picture = uploadedFiles[key];
     return picture?.uri ? [{ slotKey: key, picture }] : [];
   });
-  const userId = firstText(user?.id, user?.userId, user?.uid);
-  const phone = firstText(user?.phone, user?.mobile, user?.mobile_no);
+  const userId = firstNonEmpty(user?.id, user?.userId, user?.uid);
+  const phone = firstNonEmpty(user?.phone, user?.mobile, user?.mobile_no);
   if (pictures.length && !(userId && phone)) throw new Error('请先登录后再上传图片');
 
   return Promise.all(
     pictures.map(async ({ slotKey, picture }): Promise<UploadedPicture> => {
-      const key = `web/user/uploadsBook/${phone}_${toKeyPart(resourceName)}_${slotKey}_${Date.now()}`;
+      const key = `web/user/uploadsBook/${phone}_${resolveResourceNameForKey(resourceName)}_${slotKey}_${Date.now()}`;
       const { location } = await cosUploadFile({ userId, key, body: picture, contentType: picture.type });
       return { slotKey, location };
     }),
@@ -78,4 +78,4 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
 }
 
 /** Removes characters such as "/" or "?", which have a meaning in a file's address. */
-const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';
+const resolveResourceNameForKey = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';

@@ -1,4 +1,4 @@
-import { dismissNotice, notify } from '@/app/components/notify';
+import { hideToast, showToast } from '@/app/components/notify';
 import { messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 
@@ -11,13 +11,13 @@ export function useSubmission<Form>(send: (form: Form) => Promise<string>, isOpe
   const [submitLoading, run] = useOneAtATime();
   const onSubmit = (form: Form) =>
     run(async () => {
-      dismissNotice();
+      hideToast();
       try {
         const message = await send(form);
         close();
-        notify(message);
+        showToast(message);
       } catch (error) {
-        notify(messageOf(error), 'error');
+        showToast(messageOf(error), 'error');
       }
     });
   return { visible: isOpen, onClose: close, onSubmit, submitLoading };

@@ -38,7 +38,7 @@ const inFolder = (folder: string, name: string, ending = ''): string | null =>
   name ? mediaAddress(`app_media/${folder}/${name}${ending}`) : null;
 
 /** The word's id in the dictionary; "" unless it's a number. */
-export function wordIdText(value: unknown): string {
+export function resolveNumericWid(value: unknown): string {
   const id = toText(value);
   return /^\d+$/.test(id) ? id : '';
 }
@@ -69,7 +69,7 @@ export const buildSentenceAudioUrl = (text: unknown) =>
 type WordAudio = { wid?: unknown; word?: unknown; vStatus?: unknown; audioFileName?: unknown };
 
 function wordAudioUrl(accent: Accent, { wid, word, vStatus, audioFileName }: WordAudio): string | null {
-  const id = wordIdText(wid);
+  const id = resolveNumericWid(wid);
   if (!id) return buildTextAudioUrl(word);
   const { folder, flag, newVoice, oldVoice } = voicesOf(accent);
   const names = asRecord(audioFileName);
@@ -121,7 +121,7 @@ export const buildFixedPhraseAudioUrl = (phrase: unknown) =>
   inFolder('fixed_phrase', storedName(phrase).replace(/\s+/g, '%2520'), '.mp3');
 
 export function buildWordPictureUrl(wid: unknown): string {
-  const id = wordIdText(wid);
+  const id = resolveNumericWid(wid);
   return id && `${WORD_IMAGE_BASE_URL}/${id}.jpeg`;
 }
 

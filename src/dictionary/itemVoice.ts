@@ -57,7 +57,7 @@ export function createItemVoice(player = createPlayer()) {
   let newest: object | null = null;
   let preparing: object | null = null;
 
-  function stop(): void {
+  function stopPlayback(): void {
     newest = null;
     player.stop();
   }
@@ -65,7 +65,7 @@ export function createItemVoice(player = createPlayer()) {
   return {
     /** Resolves to whether the item was heard to its end; never rejects. */
     async say(utterance: Utterance, { accent, rate, volume }: VoiceSettings): Promise<boolean> {
-      stop();
+      stopPlayback();
       const mine = {};
       newest = mine;
       const delay = new Promise((resolve) => setTimeout(resolve, utterance.delayMs ?? 0));
@@ -75,9 +75,9 @@ export function createItemVoice(player = createPlayer()) {
         utterance.onLetters?.(index === null ? null : (spans[index]?.letters ?? [])),
       );
     },
-    stop,
+    stopPlayback,
     /** Downloads the recordings of the next items, with `hasPhonics` also the first item's letters. */
-    async prepare(items: readonly Sounding[], accent: string, hasPhonics = false): Promise<boolean> {
+    async prepareWordSounds(items: readonly Sounding[], accent: string, hasPhonics = false): Promise<boolean> {
       const mine = {};
       preparing = mine;
       const words = await Promise.all(items.map((item) => resolvePronunciationUrl(item, accent)));

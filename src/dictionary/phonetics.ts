@@ -1,4 +1,4 @@
-import { firstText, type JsonRecord, toText } from '@/app/values/values';
+import { firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 
 const withoutSlashes = (phonetic: unknown): string => toText(phonetic).replace(/^[/\s]+|[/\s]+$/g, '');
 
@@ -10,5 +10,5 @@ export function formatPhonetic(phonetic: unknown): string {
 /** The phonetic in the learner's accent, or else in the other one. */
 export function phoneticOf(item: JsonRecord | undefined, pronunciation = 'american'): string {
   const [first, second] = pronunciation === 'british' ? [item?.uk, item?.us] : [item?.us, item?.uk];
-  return withoutSlashes(firstText(first, second, item?.soundmark));
+  return withoutSlashes(firstNonEmpty(first, second, item?.soundmark));
 }

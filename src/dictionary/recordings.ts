@@ -10,8 +10,8 @@ import {
   buildSentenceAudioUrl,
   buildWordAudioUrls,
   isOne,
+  resolveNumericWid,
   withContentHash,
-  wordIdText,
 } from './addresses';
 import { parsedList, parsedRecord, unwrapWordDocument } from './documentFields';
 import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
@@ -33,7 +33,7 @@ async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | nu
 
 /** Loads the word's dictionary document, which names the newest recording. False if loading must be tried again. */
 export async function hasDocument({ wid }: Sounding): Promise<boolean> {
-  const id = wordIdText(wid);
+  const id = resolveNumericWid(wid);
   return !id || courseApi.getWordDetail(id).then(() => true, isGone);
 }
 
@@ -42,7 +42,7 @@ const accentOf = (accent: string) => (accent === 'american' ? 'american' : 'brit
 /** Sentences have only an American recording. */
 export async function resolvePronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
   if (!item) return null;
-  const wid = wordIdText(item.wid);
+  const wid = resolveNumericWid(item.wid);
   if (!wid) {
     const id = toText(item.id);
     return id.startsWith('sen_')
@@ -58,7 +58,7 @@ export async function resolvePronunciationUrl(item: Sounding | null | undefined,
 }
 
 export async function resolveSplitPronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
-  const wid = wordIdText(item?.wid);
+  const wid = resolveNumericWid(item?.wid);
   const info = wid && (await wordInfoOf(wid, '获取拼读音频失败:'));
   if (!info) return null;
   const isNewVoice = isOne(parsedRecord(info.v_status)[accentFlag(accent)]);
@@ -72,7 +72,7 @@ export async function resolvePhonicsEntries(
   item: Sounding | null | undefined,
   accent = 'american',
 ): Promise<PhonicsEntry[]> {
-  const wid = wordIdText(item?.wid);
+  const wid = resolveNumericWid(item?.wid);
   const info = wid && (await wordInfoOf(wid, '获取自然拼读音频失败:'));
   if (!info) return [];
   return parsedList(info.y_phonics).flatMap((entry) => {

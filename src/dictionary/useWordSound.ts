@@ -26,7 +26,7 @@ export function useWordSound() {
     player.stop();
   }
 
-  async function play(key: string, plan: Plan, lights: readonly Light[] = []): Promise<void> {
+  async function play(key: string, plan: Plan, highlightSegments: readonly Light[] = []): Promise<void> {
     if (current.current?.key === key) return stop();
     end();
     const mine = { key, timers: [] as ReturnType<typeof setTimeout>[] };
@@ -37,7 +37,7 @@ export function useWordSound() {
     const follow = (index: number | null) => {
       show({ letters: (index === null ? undefined : plan.spans[index]?.letters) ?? [] });
       if (index !== 0) return;
-      for (const { key: litKey, startMs, durationMs } of lights) {
+      for (const { key: litKey, startMs, durationMs } of highlightSegments) {
         mine.timers.push(setTimeout(() => show({ litKey }), startMs));
         const goOut = () =>
           mine === current.current &&

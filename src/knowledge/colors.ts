@@ -26,7 +26,7 @@ export const FILM = { ground: '#F4F0FF', ink: '#5B3CC4', button: 'rgba(49, 32, 1
 export const CHOSEN_LETTERS = { ground: '#7257DB', phonetic: '#F6F2FF' };
 
 /** One colour for each group of sounds, such as nasals. */
-export const SOUND_TONES = {
+export const PRONUNCIATION_TONES = {
   rose: { ground: '#FFF2F6', border: '#F4A8C2', label: '#B44D75' },
   pink: { ground: '#FFF6F8', border: '#F7BAD0', label: '#B9587E' },
   mint: { ground: '#F2FCF7', border: '#A9DFC5', label: '#338462' },

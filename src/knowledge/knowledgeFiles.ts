@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { KNOWLEDGE_BASE_JSON_ROOT } from '@/data/content/knowledgeBaseApi';
 
 // Any field can be missing, since the files come from a server.
@@ -22,7 +22,7 @@ function normalizeCount(value: unknown): number {
 
 /** Some files use other names for a field. */
 const getTextValue = (record: unknown, keys: readonly string[]): string =>
-  firstText(...keys.map((key) => asRecord(record)[key]));
+  firstNonEmpty(...keys.map((key) => asRecord(record)[key]));
 
 /** A field as text; "" when it's missing. */
 const shownText = (value: unknown): string => (value ? String(value) : '');

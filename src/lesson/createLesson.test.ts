@@ -151,7 +151,7 @@ describe('a key', () => {
       { action: 'skip' },
     ],
     ['a toggle that is held down', press(';', { ctrlKey: true, isRepeat: true }), true, null],
-    ['Enter', press('Enter'), false, { event: { type: 'submitted', reveals: false } }],
+    ['Enter', press('Enter'), false, { event: { type: 'submitted', revealAnswerOnIncorrect: false } }],
     ['Backspace in the first word, still empty', press('Backspace'), false, { event: { type: 'wordChosen', word: 0 } }],
   ])('%s', async (_, pressed, isFieldFocused, meaning) => {
     const { lesson, settings } = open();
@@ -163,7 +163,12 @@ describe('a key', () => {
   it('Backspace with no field in focus goes on from an empty word to the letters before it', async () => {
     const { lesson, settings } = open();
     await settled();
-    const words = { words: ['an', ',', 'apple'], skipped: [false, false, false], texts: ['an', '', ''], activeWord: 2 };
+    const words = {
+      words: ['an', ',', 'apple'],
+      skipWordMask: [false, false, false],
+      wordInputs: ['an', '', ''],
+      activeWordIndex: 2,
+    };
     const typing = { ...lesson.getState(), question: { ...lesson.getState().question, ...words } };
     expect(readLessonKey(press('Backspace'), typing, settings, false)).toEqual({
       event: { type: 'typed', word: 0, text: 'a', isUnaimed: true },
@@ -174,7 +179,7 @@ describe('a key', () => {
 it('the seconds of a visit are handed out once, and none while it is paused', () => {
   const clock = createTestClock();
   const reported: number[] = [];
-  const visit = createVisit({ clock, save: () => reported.push(visit.takeSeconds()) });
+  const visit = createVisit({ clock, save: () => reported.push(visit.consumeSessionDurationDelta()) });
   visit.setStudying(true);
   clock.advance(25_000);
   visit.setStudying(false);
@@ -182,7 +187,7 @@ it('the seconds of a visit are handed out once, and none while it is paused', ()
   visit.setStudying(true);
   clock.advance(4_000);
   expect(reported.length).toBeGreaterThan(0);
-  expect([...reported, visit.takeSeconds()].reduce((sum, seconds) => sum + seconds)).toBe(29);
-  expect(visit.takeSeconds()).toBe(0);
+  expect([...reported, visit.consumeSessionDurationDelta()].reduce((sum, seconds) => sum + seconds)).toBe(29);
+  expect(visit.consumeSessionDurationDelta()).toBe(0);
   expect(visit.seconds()).toBe(29);
 });

@@ -54,15 +54,15 @@ describe('moving on', () => {
     ['the words that were placed', 'choose', { type: 'ordered', order: ['w-1'], isRight: false }],
   ] as const)('still has %s after a look at another question, until the lesson begins anew', (_, mode, begun) => {
     const learner = openLesson(['One two.', 'Hi there.'], mode).wait(1000).send({ type: 'next' });
-    const { texts, order } = learner.question;
+    const { wordInputs, order } = learner.question;
     const { question } = learner.send(begun).wait(1000).send({ type: 'previous' });
-    expect(question).toMatchObject({ texts, order });
+    expect(question).toMatchObject({ wordInputs, order });
     const left = learner.wait(1000).send({ type: 'next' }).question;
     expect(left).toMatchObject(
-      mode === 'choose' ? { order: begun.order } : { texts: expect.arrayContaining([begun.text]) },
+      mode === 'choose' ? { order: begun.order } : { wordInputs: expect.arrayContaining([begun.text]) },
     );
     const anew = learner.send({ type: 'restarted' }).wait(1000).send({ type: 'next' }).question;
-    expect(anew).toMatchObject({ texts, order });
+    expect(anew).toMatchObject({ wordInputs, order });
   });
 
   it('ends once, also when the learner goes on tapping, and records nothing after that', () => {
@@ -164,6 +164,6 @@ describe('moving on', () => {
 
   it('does nothing while it is paused', () => {
     const learner = openLesson(['one', 'two']).wait(1000).send({ type: 'paused' }).type('one').send({ type: 'next' });
-    expect(learner.lesson).toMatchObject({ index: 0, question: { texts: [''] } });
+    expect(learner.lesson).toMatchObject({ index: 0, question: { wordInputs: [''] } });
   });
 });

@@ -159,7 +159,7 @@ function play(seed: number): void {
       const text = String(items[index]!.english);
       for (let length = 1; length <= text.length; length += 1)
         send({ type: 'typed', word: 0, text: text.slice(0, length) });
-      return send({ type: 'submitted', reveals: true });
+      return send({ type: 'submitted', revealAnswerOnIncorrect: true });
     }
     question.words.forEach((word, position) => {
       if (isOpenWord(question, position)) send({ type: 'typed', word: position, text: isRight ? word : `${word}x` });

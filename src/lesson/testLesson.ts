@@ -64,8 +64,8 @@ export function openLesson(
     /** Types the words one after the other, with the space bar between them. */
     typeSentence(...words: string[]) {
       for (const [place, text] of words.entries()) {
-        const { activeWord: word, texts } = lesson.question;
-        if (text) learner.send({ type: 'typed', word, text: `${texts[word]}${text}` });
+        const { activeWordIndex: word, wordInputs } = lesson.question;
+        if (text) learner.send({ type: 'typed', word, text: `${wordInputs[word]}${text}` });
         if (place < words.length - 1) learner.send({ type: 'wordLeft', word, key: 'Space' }).wait(200);
       }
       return learner;

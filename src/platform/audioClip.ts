@@ -22,7 +22,7 @@ const END_TOLERANCE_SECONDS = 0.12;
 
 const FRAME_MS = 16;
 
-function readEnd(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
+function resolveNativePlaybackStatus(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
   if (status.error) return 'failed';
   if (status.didJustFinish) return 'ended';
   if (status.playing || status.isBuffering || !hasSounded) return null;
@@ -72,7 +72,7 @@ export const openClip: OpenClip = (file) => {
               hasSounded = true;
               if (to !== undefined) endAt(to);
             }
-            const result = readEnd(status, hasSounded);
+            const result = resolveNativePlaybackStatus(status, hasSounded);
             if (result) endThis(result);
           };
           player.play();

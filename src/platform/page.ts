@@ -12,7 +12,7 @@ export type Page = {
   stopWhenStalled(timeoutMs: number): () => void;
   /** Also affects the system's own dialogs, menus and bars. */
   setLook(look: { dark: boolean; background: string; followsDevice: boolean }): void;
-  keepForOffline(): void;
+  registerServiceWorker(): void;
   askBeforeLeaving(isAsking: boolean): void;
   leave(): void;
 };
@@ -23,7 +23,7 @@ export const page: Page = {
   fetchAnew: async () => {},
   stopWhenStalled: () => () => {},
   setLook: ({ dark, followsDevice }) => Appearance.setColorScheme(followsDevice ? 'auto' : dark ? 'dark' : 'light'),
-  keepForOffline: () => {},
+  registerServiceWorker: () => {},
   askBeforeLeaving: () => {},
   leave: () => BackHandler.exitApp(),
 };

@@ -84,7 +84,7 @@ export const page = {
     // The browser's bar, which has one colour for light devices and one for dark ones.
     for (const bar of document.querySelectorAll('meta[name=theme-color]')) bar.setAttribute('content', background);
   },
-  keepForOffline() {
+  registerServiceWorker() {
     // A failure is only logged, since browsers refuse service workers over plain http and in some private windows.
     const keep = () =>
       navigator.serviceWorker?.register('/offline.js').catch((error) => console.warn('离线缓存不可用:', error));

@@ -35,25 +35,25 @@ export function ExitConfirmModal({
         </Label>
         <Label style={[styles.modalSubtitle, { color: colors.onSurfaceVariant }]}>{note}</Label>
         <View style={styles.modalButtons}>
-          <Pressable role="button" onPress={onCancel} style={whenPressed(styles.mainButton)}>
+          <Pressable role="button" onPress={onCancel} style={whenPressed(styles.continueButton)}>
             <LinearGradient
               colors={[lessonColors.light.primary, lessonColors.light.tertiary]} // white can't be read on the dark theme's
               start={{ x: 0, y: 0 }}
               end={{ x: 1, y: 0 }}
               style={styles.mainButtonInner}
             >
-              <Label style={styles.mainButtonText}>继续学习</Label>
+              <Label style={styles.continueButtonText}>继续学习</Label>
             </LinearGradient>
           </Pressable>
           <Pressable
             role="button"
             onPress={onConfirm}
             style={whenPressed([
-              styles.otherButton,
+              styles.exitButton,
               isDarkMode && { backgroundColor: colors.surface, borderColor: colors.outline },
             ])}
           >
-            <Label style={[styles.otherButtonText, { color: colors.onSurfaceVariant }]}>退出</Label>
+            <Label style={[styles.exitButtonText, { color: colors.onSurfaceVariant }]}>退出</Label>
           </Pressable>
         </View>
       </DialogCard>

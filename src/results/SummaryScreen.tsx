@@ -4,8 +4,8 @@ import { useRef, useState } from 'react';
 import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { loadedLater } from '@/app/components/loadedLater';
 import { SafeAreaView } from '@/app/components/safeArea';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import { useKeys } from '@/app/keys/keyLayers';
 import type { RouteProps } from '@/app/navigation';
 import { usePageBack } from '@/app/screen/useBackLayer';
@@ -26,7 +26,7 @@ const FULL_CARD_WIDTH = 430;
 /** Some keyboards report a key twice: a second Enter within this time is ignored. */
 const ENTER_INTERVAL_MS = 160;
 
-const SharePosterDialog = loadedLater(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
+const SharePosterDialog = withAsyncContent(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
 
 const STARS = Array.from({ length: MOST_STARS }, (_, index) => index + 1);
 const BADGE_RADIUS = 18;
@@ -35,7 +35,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   const isFocused = useIsFocused();
   const result = useSummaryResult(props);
   const badge = completionBadge(props.route.params);
-  const { values, replay, stop } = useCelebration(isFocused, badge !== null);
+  const { values, playSummaryCelebration, stopSummaryEffects } = useCelebration(isFocused, badge !== null);
   const [, runOneWay] = useOneAtATime();
   const [isPosterOpen, setIsPosterOpen] = useState(false); // no control opens it yet
   const { colors } = useAppTheme();
@@ -43,7 +43,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   const isCompact = useWindow().width < FULL_CARD_WIDTH;
 
   const leave = (way: () => Promise<void>) => {
-    stop();
+    stopSummaryEffects();
     void runOneWay(way);
   };
   // Without `usePageBack`, the back button would close the app.
@@ -76,14 +76,14 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
             cardStyle,
           ]}
         >
-          <Pressable role="button" aria-label="再庆祝一次" onPress={replay}>
+          <Pressable role="button" aria-label="再庆祝一次" onPress={playSummaryCelebration}>
             <Animated.View
               style={[styles.sign, { backgroundColor: look.signGround }, { transform: [{ scale: values.iconScale }] }]}
             >
               <Icon name="creation" size={26} color={look.sign} />
             </Animated.View>
           </Pressable>
-          <Label role="heading" onPress={replay} style={[styles.title, { color: colors.onSurface }]}>
+          <Label role="heading" onPress={playSummaryCelebration} style={[styles.title, { color: colors.onSurface }]}>
             {result.title}
           </Label>
           <Label style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>{result.subtitle}</Label>

@@ -5,7 +5,11 @@ import { bookScreenOf } from '@/study/leaveStudy';
 import type { Result } from './result';
 
 /** Clears the history, so that going back from the new page doesn't lead to the finished practice. */
-function openTab<Name extends keyof MainRoutes>(navigation: AppNavigation, screen: Name, params?: MainRoutes[Name]) {
+function resetToMainTab<Name extends keyof MainRoutes>(
+  navigation: AppNavigation,
+  screen: Name,
+  params?: MainRoutes[Name],
+) {
   navigation.reset({ index: 0, routes: [{ name: 'Main', params: { screen, params } as never }] });
 }
 
@@ -15,8 +19,8 @@ async function openPack(navigation: AppNavigation, { packId: known, entryType, w
   const context = await getLearnReturnContext().catch(() => null); // the page opens even if reading this fails
   const packId = known || context?.packId;
   const isWordLibrary = (context?.entryType ?? entryType) === LEARN_ENTRY_TYPES.WORD_LIBRARY;
-  if (packId) openTab(navigation, isWordLibrary ? 'WordLibraryDetail' : 'CoursePacksDetail', { packId });
-  else openTab(navigation, withoutPack);
+  if (packId) resetToMainTab(navigation, isWordLibrary ? 'WordLibraryDetail' : 'CoursePacksDetail', { packId });
+  else resetToMainTab(navigation, withoutPack);
 }
 
 export const returnToWordPack = (navigation: AppNavigation, { backPackId }: Result): Promise<void> =>
@@ -27,7 +31,7 @@ const returnToCoursePack = (navigation: AppNavigation, result: Result, withoutPa
 
 export async function returnToSource(navigation: AppNavigation, result: Result): Promise<void> {
   const book = bookScreenOf(result.source);
-  if (book) openTab(navigation, book);
+  if (book) resetToMainTab(navigation, book);
   else await returnToCoursePack(navigation, result, 'Home');
 }
 

@@ -1,7 +1,7 @@
 import {
   asRecord,
   clamp,
-  firstText,
+  firstNonEmpty,
   isRecord,
   type JsonRecord,
   toCount,
@@ -41,8 +41,8 @@ export function readResult(params: JsonRecord): Result {
   return {
     isWordPractice: params.summarySource === 'word-learn',
     source: toText(params.source),
-    coursePackId: firstText(params.coursePackId, origin.coursePackId),
-    courseId: firstText(params.courseId, origin.courseId),
+    coursePackId: firstNonEmpty(params.coursePackId, origin.coursePackId),
+    courseId: firstNonEmpty(params.courseId, origin.courseId),
     isSentenceMode: params.isSentenceMode === true,
     backPackId: toText(params.backPackId),
     nextCourseId: toText(params.nextCourseId),
@@ -53,11 +53,11 @@ export function readResult(params: JsonRecord): Result {
 
 type Counts = { totalCount: number; correctCount: number; seconds: number; accuracyRate: number | null };
 
-const countOr = (value: unknown, fallback: number): number =>
+const toSafeInt = (value: unknown, fallback: number): number =>
   Number.isFinite(Number(value ?? Number.NaN)) ? toCount(value) : fallback;
 
 const practiceOf = (params: JsonRecord): ProgressType =>
-  normalizeProgressType(firstText(params.progressType, params.mode));
+  normalizeProgressType(firstNonEmpty(params.progressType, params.mode));
 
 /** Counts the saved answers. If a restart of the practice has deleted them, those passed to the result page count. */
 function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {
@@ -74,8 +74,8 @@ function countAnswers(result: Result, params: JsonRecord, progress: readonly Pro
 
 function countGiven(params: JsonRecord): Counts {
   const totalCount = toCount(params.totalCount);
-  const mistakes = countOr(params.mistakeCount, totalCount);
-  const correctCount = countOr(params.correctCount, Math.max(0, totalCount - mistakes));
+  const mistakes = toSafeInt(params.mistakeCount, totalCount);
+  const correctCount = toSafeInt(params.correctCount, Math.max(0, totalCount - mistakes));
   return {
     totalCount,
     correctCount: totalCount ? Math.min(correctCount, totalCount) : correctCount,

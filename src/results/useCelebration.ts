@@ -82,12 +82,12 @@ function createCelebration() {
 
 export function useCelebration(isFocused: boolean, hasBadge: boolean) {
   const [{ values, begin, celebrate, stop }] = useState(createCelebration);
-  const replay = useCallback(() => celebrate(hasBadge), [celebrate, hasBadge]);
+  const playSummaryCelebration = useCallback(() => celebrate(hasBadge), [celebrate, hasBadge]);
   useEffect(() => {
     if (!isFocused) return;
     begin();
-    replay();
+    playSummaryCelebration();
     return stop;
-  }, [isFocused, begin, replay, stop]);
-  return { values, replay, stop };
+  }, [isFocused, begin, playSummaryCelebration, stop]);
+  return { values, playSummaryCelebration, stopSummaryEffects: stop };
 }

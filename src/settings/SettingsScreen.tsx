@@ -10,12 +10,12 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
-import type { LayerProps } from '@/app/components/loadedLater';
+import type { LayerProps } from '@/app/components/withAsyncContent';
 import { showAlert } from '@/platform/alert';
 import { DisplaySettings } from './DisplaySettings';
 import { ShortcutSettings } from './shortcuts/ShortcutSettings';
 import { SyncSettings } from './sync/SyncSettings';
-import { type ManualSync, useManualSync } from './sync/useManualSync';
+import { type ManualSync, useSyncSettings } from './sync/useSyncSettings';
 
 /** In narrower windows, such as a phone's browser at 200 % zoom, the menu is above the settings. */
 const MENU_BESIDE_MIN_WIDTH = 300;
@@ -49,7 +49,7 @@ function SettingsScreen({ onClose }: { onClose: () => void }) {
   const { top, bottom, left, right } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const isNarrow = useWindow().width < MENU_BESIDE_MIN_WIDTH;
   const [active, setActive] = useState('display');
-  const sync = useManualSync();
+  const sync = useSyncSettings();
   useEffect(() => void useSettingsStore.getState().loadSettings(), []);
   const { Section } = MENU_ITEMS.find(({ id }) => id === active) ?? MENU_ITEMS[0]!;
   const line = { borderColor: colors.outlineVariant };

@@ -95,7 +95,7 @@ function Upkeep() {
     initUmeng();
     whenIdle(() => {
       void checkUpdate();
-      page.keepForOffline();
+      page.registerServiceWorker();
       void cacheStorage.clearExpired();
     }, 5000);
   }, []);

@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
 import type { RootRoutes } from '@/app/navigation';
 import { useUserStore } from '@/data/user/useUserStore';
-import { PageLoading } from '@/app/components/PageLoading';
+import { LoadingFallback } from '@/app/components/LoadingFallback';
 
 /** For links that match no page: opens the home page or the sign-in page. */
 export function NotFoundRedirectScreen({ navigation }: NativeStackScreenProps<RootRoutes, 'NotFound'>) {
@@ -17,5 +17,5 @@ export function NotFoundRedirectScreen({ navigation }: NativeStackScreenProps<Ro
     }, 0);
     return () => clearTimeout(timer);
   }, [isLoggedIn, navigation]);
-  return <PageLoading />;
+  return <LoadingFallback />;
 }

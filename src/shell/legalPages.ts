@@ -1,9 +1,9 @@
-import { loadedLater } from '@/app/components/loadedLater';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 
 /** The texts to which learners agree. */
 export const legalPages = {
-  terms: loadedLater(async () => (await import('@/dialogs/LegalPages')).ServiceTermsDialog),
-  privacy: loadedLater(async () => (await import('@/dialogs/LegalPages')).PrivacyPolicyDialog),
+  terms: withAsyncContent(async () => (await import('@/dialogs/LegalPages')).ServiceTermsDialog),
+  privacy: withAsyncContent(async () => (await import('@/dialogs/LegalPages')).PrivacyPolicyDialog),
 };
 
 export type LegalPageName = keyof typeof legalPages;

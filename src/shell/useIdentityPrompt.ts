@@ -1,21 +1,21 @@
 import { create } from 'zustand';
-import { loadedLater } from '@/app/components/loadedLater';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import { type LearnSettings, mergeLearnSettingsPatch } from '@/app/settings/learnSettings';
 import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import type { User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { useStartUp } from './startUp';
 
 // Asks learners once who they are (pupil, student, …), unless they have already answered on another device.
 
-export const IdentityDialog = loadedLater(async () => (await import('@/dialogs/IdentityDialog')).IdentityDialog);
+export const IdentityDialog = withAsyncContent(async () => (await import('@/dialogs/IdentityDialog')).IdentityDialog);
 
 export const useIdentityPrompt = create(() => ({ isOpen: false }));
 
 export const closeIdentityPrompt = () => useIdentityPrompt.setState({ isOpen: false });
 
-const keyOf = (user: User): string => firstText(user.id, user.sub, user.uid, user.phone);
+const keyOf = (user: User): string => firstNonEmpty(user.id, user.sub, user.uid, user.phone);
 
 const hasBeenAsked = ({ userInfoDialogAutoShownMap: asked }: LearnSettings, key: string) => Boolean(asked?.[key]);
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { VOLUME_LIMITS } from '@/app/settings/bookSettingRules';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { setAudioMode } from '@/platform/audioMode';
 import { prepareDevice, releaseAudioMutex, takeAudioMutex } from './audioOwner';
 import { KEY_SOUND_INTERVAL_MS, playEffectSound, playSound, playTypingSound } from './effects';
@@ -59,19 +59,19 @@ afterEach(() => {
 });
 
 it('plays the chosen key at the chosen volume, and not too often', async () => {
-  changeBookSettings({ keyboardSound: true, typingSoundType: 'click', keyboardVolume: 150 });
+  updateBookSettings({ keyboardSound: true, typingSoundType: 'click', keyboardVolume: 150 });
   for (const pause of [KEY_SOUND_INTERVAL_MS / 2, KEY_SOUND_INTERVAL_MS / 2, KEY_SOUND_INTERVAL_MS]) {
     playTypingSound();
     await vi.advanceTimersByTimeAsync(pause);
   }
   expect(heard).toEqual(['typing-bubble 0.75', 'typing-bubble 0.75']);
-  changeBookSettings({ typingSoundType: '__proto__' });
+  updateBookSettings({ typingSoundType: '__proto__' });
   playTypingSound('nonsense', { volume: 20 });
   await vi.advanceTimersByTimeAsync(100);
   playTypingSound('mechanical');
   await vi.advanceTimersByTimeAsync(100);
   expect(heard.slice(2)).toEqual([`typing-soft ${VOLUME_LIMITS.min / 200}`, 'typing-mechanical 0.75']);
-  changeBookSettings({ keyboardSound: false });
+  updateBookSettings({ keyboardSound: false });
   playTypingSound();
   await vi.advanceTimersByTimeAsync(100);
   expect(heard).toHaveLength(4);
@@ -115,16 +115,16 @@ it('never fails, and keeps nobody waiting for a sound that there is none of', as
   });
   await playEffectSound('error', { waitUntilEnd: true });
   await playEffectSound('unknown', { waitUntilEnd: true });
-  changeBookSettings({ effectSound: false });
+  updateBookSettings({ effectSound: false });
   await playEffectSound('right', { waitUntilEnd: true });
   expect(heard).toEqual([]);
 });
 
 it('leaves a classroom silent, whoever plays a sound, but for the signal to speak', async () => {
-  changeBookSettings({ effectSound: true, keyboardSound: false });
+  updateBookSettings({ effectSound: true, keyboardSound: false });
   for (const name of ['correct', 'right', 'speak'] as const) void playSound(name);
   await vi.advanceTimersByTimeAsync(500);
-  changeBookSettings({ effectSound: false, keyboardSound: true });
+  updateBookSettings({ effectSound: false, keyboardSound: true });
   for (const name of ['correct', 'error', 'complete', 'speak'] as const) void playSound(name);
   await vi.advanceTimersByTimeAsync(500);
   expect(heard.map((sound) => sound.split(' ')[0]).sort()).toEqual(['key-correct', 'right', 'speak', 'speak']);

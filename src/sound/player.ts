@@ -9,7 +9,7 @@ import { type SoundFiles, soundFiles } from './soundFiles';
 /** Each loaded recording occupies an audio decoder, and phones have few. */
 const MAX_READY = 3;
 
-export const playbackRate = (rate: unknown): number =>
+export const normalizeRate = (rate: unknown): number =>
   typeof rate === 'number' && Number.isFinite(rate) ? clamp(rate, RATE_LIMITS.min, RATE_LIMITS.max) : 1;
 
 /** Timeout for devices that never report the end of a recording. */
@@ -96,7 +96,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
   }
 
   async function playSpans(run: Run, { spans, rate, volume = 1 }: Plan, onSpan: (index: number) => void) {
-    const speed = playbackRate(rate);
+    const speed = normalizeRate(rate);
     for (const [index, { address, from, to, pause, isOptional }] of spans.entries()) {
       const next = spans[index + 1]?.address;
       run.needs = next ? [address, next] : [address];

@@ -106,14 +106,14 @@ export function createSoundFiles({
     }
   }
 
-  async function load(address: string, name: string): Promise<string> {
+  async function cacheRemoteAudioUrl(address: string, name: string): Promise<string> {
     const file = (await store.find(name)) ?? (await store.keep(name, await download(withEdition(address))));
     noteUse(name).catch(() => {});
     return file;
   }
 
   function share(address: string, name: string): Promise<string> {
-    const file = loading.get(name) ?? load(address, name).finally(() => loading.delete(name));
+    const file = loading.get(name) ?? cacheRemoteAudioUrl(address, name).finally(() => loading.delete(name));
     loading.set(name, file);
     return file;
   }

@@ -3,9 +3,9 @@ import { namedError } from '@/platform/namedError';
 import { SPEECH_RATE } from '@/platform/speechSamples';
 import {
   amplifyPcm16,
+  concatPcmChunks,
   getPcmMetrics,
   getPcmSignalStats,
-  joinSamples,
   NO_SIGNAL,
   type Samples,
   type SignalReport,
@@ -19,10 +19,10 @@ export const CANCELLED = 'NativeMicCaptureCancelledError';
 
 type CaptureListeners = {
   /** Gets the sound in blocks of 40 ms, amplified if it's quiet. */
-  onBlock(block: Samples): void;
+  onChunk(block: Samples): void;
   onSignal(report: SignalReport): void;
   /** Awaited after the microphone's permission is given, before recording starts. */
-  beforeCapture(): Promise<unknown>;
+  onBeforeCaptureStart(): Promise<unknown>;
 };
 
 export type CapturedSound = {
@@ -41,7 +41,10 @@ export type Capture = {
   stop(): CapturedSound;
 };
 
-export function startCapture(microphone: Microphone, { onBlock, onSignal, beforeCapture }: CaptureListeners): Capture {
+export function startCapture(
+  microphone: Microphone,
+  { onChunk, onSignal, onBeforeCaptureStart }: CaptureListeners,
+): Capture {
   const blocks: Samples[] = [];
   const original: Int16Array[] = [];
   let rest: Samples = new Int16Array();
@@ -57,12 +60,12 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
     const metrics = getPcmMetrics(louder);
     onSignal({ ...metrics, rawRms: before ?? metrics.rms, ms: (1000 * samples.length) / SPEECH_RATE });
     signal = getPcmSignalStats(signal, louder);
-    rest = joinSamples([rest, louder]);
+    rest = concatPcmChunks([rest, louder]);
     while (rest.length >= BLOCK_SAMPLES) {
       const block = rest.slice(0, BLOCK_SAMPLES);
       rest = rest.slice(BLOCK_SAMPLES);
       blocks.push(block);
-      onBlock(block);
+      onChunk(block);
     }
   }
 
@@ -73,7 +76,7 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
   async function start(): Promise<void> {
     const open = await microphone.start(take, async () => {
       refuseWhenStopped();
-      await beforeCapture();
+      await onBeforeCaptureStart();
       refuseWhenStopped();
     });
     close = () => open.stop();
@@ -88,7 +91,7 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
     stop() {
       if (!isStopped) close();
       isStopped = true;
-      return { blocks: rest.length ? [...blocks, rest] : blocks, signal, original: joinSamples(original) };
+      return { blocks: rest.length ? [...blocks, rest] : blocks, signal, original: concatPcmChunks(original) };
     },
   };
 }

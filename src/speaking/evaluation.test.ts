@@ -97,7 +97,7 @@ function openBooth({ microphoneFails = null as Error | null } = {}) {
       sockets.push(socket);
       return socket;
     },
-    playCue: () => cue,
+    playRecordingReadyCue: () => cue,
     replay: createReplay({ player, clock, files }),
     clock,
     random: () => 0,

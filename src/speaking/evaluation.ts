@@ -6,7 +6,7 @@ import type { Microphone } from '@/platform/microphone';
 import type { Clock } from '@/study/machine';
 import { type Capture, type CapturedSound, startCapture } from './capture';
 import type { Connection, Socket } from './connection';
-import { getMicCaptureErrorMessage, silentCapture } from './microphoneErrors';
+import { createMicSignalError, getMicCaptureErrorMessage } from './microphoneErrors';
 import type { Replay } from './replay';
 import { type LiveTransport, openLiveTransport, type TransportPorts, upload } from './transports';
 import { extractEvaluation, PASS_MARK, referenceWords, type SoeEvaluation } from './score';
@@ -73,7 +73,7 @@ export type EvaluationPorts = {
   createSession(parameters: Record<string, unknown>): Promise<CloudFunctionResponse>;
   openSocket(address: string): Socket;
   /** Plays the signal to begin speaking. */
-  playCue(): Promise<unknown>;
+  playRecordingReadyCue(): Promise<unknown>;
   replay: Replay;
   clock: Clock;
   random(): number;
@@ -151,9 +151,9 @@ export function createEvaluation(ports: EvaluationPorts) {
     if (reading !== current) return;
     if (!refusalOf(task)) reading.live = openLiveTransport(transportPorts(task));
     reading.capture = startCapture(microphone, {
-      onBlock: (block) => reading.live?.send(block),
+      onChunk: (block) => reading.live?.send(block),
       onSignal: createEar(reading),
-      beforeCapture: ports.playCue,
+      onBeforeCaptureStart: ports.playRecordingReadyCue,
     });
     try {
       await reading.capture.started;
@@ -230,7 +230,7 @@ export function createEvaluation(ports: EvaluationPorts) {
       stopHint = clock.after(TOO_SHORT_HINT_MS, () => set({ showTooShortHint: false }));
       return set({ status: 'idle', showTooShortHint: true });
     }
-    if (isSilentCapture(sound.signal)) return fail(reading, 'invalid_audio_signal', silentCapture());
+    if (isSilentCapture(sound.signal)) return fail(reading, 'invalid_audio_signal', createMicSignalError());
     void replay.keep(sound.original, reading.frames);
     await score(reading, sound, seconds);
   }

@@ -30,7 +30,7 @@ const WORDING: readonly { names: readonly string[]; words: RegExp | null; senten
   },
 ];
 
-export const silentCapture = (): Error => namedError('NoAudioSignalError', 'silent audio capture');
+export const createMicSignalError = (): Error => namedError('NoAudioSignalError', 'silent audio capture');
 
 /** Tells the learner what to do about a microphone error; "" if no message is needed. */
 export function getMicCaptureErrorMessage(error: unknown): string {

@@ -70,7 +70,7 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     });
   }
 
-  async function play(): Promise<void> {
+  async function playRecordedAudio(): Promise<void> {
     if (!file) return;
     const { plan, lengthMs } = file;
     let stopTimer = () => {};
@@ -86,5 +86,5 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     });
   }
 
-  return { ...store, keep, play, clear };
+  return { ...store, keep, playRecordedAudio, clear };
 }

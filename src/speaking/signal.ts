@@ -160,7 +160,7 @@ export function analyzeRecordedWaveform(samples: Int16Array): number[] {
   );
 }
 
-export function joinSamples(blocks: readonly Int16Array[]): Samples {
+export function concatPcmChunks(blocks: readonly Int16Array[]): Samples {
   const joined = new Int16Array(blocks.reduce((length, block) => length + block.length, 0));
   let at = 0;
   for (const block of blocks) {

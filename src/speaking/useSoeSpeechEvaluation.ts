@@ -23,7 +23,7 @@ function openEvaluation() {
     microphone,
     createSession: (parameters) => withTimeout(SESSION_TIMEOUT_MS, soeSessionApi.createSoeSession(parameters)),
     openSocket: (address) => new WebSocket(checkSocketAddress(address, env.USER_DATA_CLOUD_FUNCTION_URL)),
-    playCue: () => playSound('speak'),
+    playRecordingReadyCue: () => playSound('speak'),
     replay: createReplay({ player, clock: deviceClock }),
     clock: deviceClock,
     random: Math.random,

@@ -1,4 +1,4 @@
-import { asRecord, firstText, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
 import type { CourseType } from '@/data/courses/activeCourses';
 
@@ -6,11 +6,11 @@ import type { CourseType } from '@/data/courses/activeCourses';
 
 type Pack = Partial<CoursePack> | null | undefined;
 
-const resolveCourseIdentifier = (row: unknown): string => firstText(asRecord(row).courseId, asRecord(row).id);
+const resolveCourseIdentifier = (row: unknown): string => firstNonEmpty(asRecord(row).courseId, asRecord(row).id);
 
 export function resolveCourseTitle(row: unknown): string {
   const { title, courseTitle, name } = asRecord(row);
-  return firstText(title, courseTitle, name);
+  return firstNonEmpty(title, courseTitle, name);
 }
 
 export type NextCourse = { id: string; title: string; type: CourseType };
@@ -38,7 +38,7 @@ export function buildLessonUnitTitle(title: unknown, content: unknown): string {
 
 export const findCourseRow = (pack: Pack, courseId: string) =>
   [...(pack?.courses ?? []), ...(pack?.sentenceCourses ?? [])].find(
-    (row) => firstText(row.id, row.courseId) === courseId.trim(),
+    (row) => firstNonEmpty(row.id, row.courseId) === courseId.trim(),
   );
 
-export const packNameOf = (pack: Pack): string => firstText(pack?.title, asRecord(pack).name);
+export const packNameOf = (pack: Pack): string => firstNonEmpty(pack?.title, asRecord(pack).name);

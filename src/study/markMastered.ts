@@ -1,5 +1,5 @@
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
-import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
 // Marks the practised word as mastered; in sentence lessons, the whole sentence.
@@ -27,9 +27,9 @@ export async function toggleMastered({ item, sentence, courseId, isMastered, use
       for (const name of [english, sentence ? '' : toText(item.wid)]) await removeMasteredWord(userId, name);
       return success('已取消掌握');
     }
-    const meaning = firstText(sentence && asRecord(item.parentSentence).chinese, item.chinese);
+    const meaning = firstNonEmpty(sentence && asRecord(item.parentSentence).chinese, item.chinese);
     const word = { english, word: english, meaning, courseId };
-    const phonetic = sentence ? '' : firstText(item.soundmark, item.us, item.uk);
+    const phonetic = sentence ? '' : firstNonEmpty(item.soundmark, item.us, item.uk);
     const { success: isDone, error } = await addMasteredWord(userId, {
       ...word,
       phonetic,

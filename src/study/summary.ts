@@ -39,11 +39,19 @@ type FinishedLesson = {
   answers: Answers;
   /** Includes the time on skipped questions. */
   seconds: number;
-  next: NextCourse | null;
+  nextCourse: NextCourse | null;
   effect: { answerCompletionEffectEnabled: boolean; answerCompletionEffectStyle: string };
 };
 
-export function lessonSummary({ routeParams, type, isSentenceMode, answers, seconds, next, effect }: FinishedLesson) {
+export function lessonSummary({
+  routeParams,
+  type,
+  isSentenceMode,
+  answers,
+  seconds,
+  nextCourse,
+  effect,
+}: FinishedLesson) {
   const sums = sumRecords(answers, type);
   const { source, courseId, coursePackId, coursePackName, courseTitle } = routeParams;
   return {
@@ -62,8 +70,8 @@ export function lessonSummary({ routeParams, type, isSentenceMode, answers, seco
     learnDurationSeconds: Math.max(seconds, sums.seconds),
     ...effect,
     completedQuestions: answers,
-    nextCourseId: next?.id ?? '',
-    nextCourseTitle: next?.title ?? '',
+    nextCourseId: nextCourse?.id ?? '',
+    nextCourseTitle: nextCourse?.title ?? '',
     originRouteParams: routeParams,
   } satisfies SummaryRoutePayload;
 }

@@ -1,4 +1,4 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { useKeptPlace } from '@/data/collections/saving';
 import { useLearner } from '@/data/learner/learner';
 
@@ -11,7 +11,7 @@ const NOTICE_MS = 8000;
 const isKept = (): boolean => useKeptPlace.getState().place !== 'nowhere';
 
 const warn = (): void =>
-  notify(
+  showToast(
     '设备存储空间已满，本次学习尚未保存。请先不要关闭应用，连上网络或删掉一些文件，就会自动保存',
     'error',
     NOTICE_MS,
@@ -36,6 +36,6 @@ export async function tellWhereKept(upload: Promise<unknown>): Promise<void> {
     await untilKept(); // the upload and the write are retried elsewhere
     if (!useLearner.getState().learner) return; // signed out meanwhile, which has deleted the data in memory
   }
-  if (useKeptPlace.getState().place === 'cloud') notify('设备存储空间已满，本次学习已保存到云端', 'info', NOTICE_MS);
-  else if (!wasKept) notify('本次学习已保存');
+  if (useKeptPlace.getState().place === 'cloud') showToast('设备存储空间已满，本次学习已保存到云端', 'info', NOTICE_MS);
+  else if (!wasKept) showToast('本次学习已保存');
 }

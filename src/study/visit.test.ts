@@ -11,7 +11,7 @@ test("a device's clock that is put right in the middle of a lesson adds no time,
     clock.advance(20_000);
     ahead += hours * 3_600_000;
   }
-  expect(visit.takeSeconds()).toBe(40);
+  expect(visit.consumeSessionDurationDelta()).toBe(40);
 });
 
 test('a computer that slept through the night in the middle of a lesson has not studied', () => {

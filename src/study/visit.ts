@@ -41,7 +41,7 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
       if (countedAt !== null && clock.passed() - countedAt >= SAVE_INTERVAL_MS) saveNow();
     },
     /** The seconds since the last call. */
-    takeSeconds(): number {
+    consumeSessionDurationDelta(): number {
       const delta = Math.max(0, seconds() - reportedSeconds);
       reportedSeconds += delta;
       return delta;

@@ -16,7 +16,7 @@ type Setup = {
 
 /** Saves a visit to a lesson in the course's progress. */
 export function createVisitRecord({ place, currentState, isWorthKeeping }: Setup) {
-  const visit = createVisit({ save: () => void save() });
+  const visit = createVisit({ save: () => void savePartialProgress() });
   /** The course is finished, or the learner has left: nothing more is saved. */
   let isOver = false;
   let secondsBeforeRestart = 0;
@@ -32,7 +32,7 @@ export function createVisitRecord({ place, currentState, isWorthKeeping }: Setup
       lessonTitle: courseTitle,
       lessonLabel: coursePackName,
       startedAt: visit.startedAt,
-      durationSeconds: visit.takeSeconds(),
+      durationSeconds: visit.consumeSessionDurationDelta(),
       isCourseCompleted,
       now: Date.now(),
       ...at,
@@ -43,7 +43,7 @@ export function createVisitRecord({ place, currentState, isWorthKeeping }: Setup
     if (!isOver) await saveVisit(place(), at.type, studiedSeconds(), session(at, false));
   }
 
-  async function save(): Promise<void> {
+  async function savePartialProgress(): Promise<void> {
     if (isWorthKeeping(visit.seconds())) await keep(currentState());
   }
 
@@ -67,7 +67,7 @@ export function createVisitRecord({ place, currentState, isWorthKeeping }: Setup
     },
     async leave(): Promise<void> {
       if (isOver) return; // the upload has started when the course was finished
-      const saved = save();
+      const saved = savePartialProgress();
       isOver = true;
       await saved;
       uploadAfterStudy();

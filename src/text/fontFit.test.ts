@@ -3,13 +3,13 @@ import {
   estimateDictationInputTextWidth,
   estimateTextWidth,
   estimateTokenColumnWidth,
+  estimateTranslationTextWidth,
   estimateWrappedRowCount,
   isPunctuationToken,
   resolveAdaptiveScaleWithRowFallback,
   resolveScaledFontSize,
   resolveSingleLineTranslationTitleMetrics,
   resolveTranslationTitleFontSizeByWordSize,
-  translationWidth,
 } from './fontFit';
 
 describe('the estimated room of a text', () => {
@@ -21,7 +21,7 @@ describe('the estimated room of a text', () => {
   ])('%j', (text, width) => expect(estimateTextWidth(text, 20)).toBe(width));
 
   it('gives Chinese punctuation half the room of a character', () =>
-    expect(translationWidth('你好，世界')).toBeCloseTo(4.72, 10));
+    expect(estimateTranslationTextWidth('你好，世界')).toBeCloseTo(4.72, 10));
 
   it('makes a column as wide as the wider of word and badge', () => {
     expect(estimateTokenColumnWidth(' The ', '限定词', 36, 14)).toBe(88);

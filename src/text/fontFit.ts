@@ -81,7 +81,7 @@ function translationCharacterWidth(character: string): number {
 }
 
 /** Estimates the width of a Chinese translation at font size 1. */
-export const translationWidth = (text: string): number =>
+export const estimateTranslationTextWidth = (text: string): number =>
   Array.from(text).reduce((width, character) => width + translationCharacterWidth(character), 0);
 
 /** Estimates the width of a word with its part of speech above it. */
@@ -237,7 +237,7 @@ export function resolveSingleLineTranslationTitleMetrics({
   const limit = atLeast(1, maxWidth) * clamp(fitSafetyRatio || 0.94, 0.5, 1);
   const floor = Math.min(size, atLeast(1, minFontSize));
   const sizeAt = (scale: number) => resolveScaledFontSize(size, scale, floor);
-  const unscaledWidth = translationWidth(title);
+  const unscaledWidth = estimateTranslationTextWidth(title);
 
   const fitted = sizeAt(
     resolveAdaptiveBundleScale({

@@ -89,7 +89,7 @@ export const getLevelFontSize = (table: Partial<SizeByLevel>, level: number): nu
 type LooseTable = Partial<SizeByLevel>;
 type LooseTables = readonly [phone: LooseTable, desktop: LooseTable, at768?: LooseTable];
 
-function blendTables(width: number | undefined, [phone, desktop, at768 = desktop]: LooseTables): SizeByLevel {
+function computeAdaptiveLevels(width: number | undefined, [phone, desktop, at768 = desktop]: LooseTables): SizeByLevel {
   const known = width !== undefined && Number.isFinite(width) ? width : DESKTOP_MIN_WIDTH;
   const [narrow, wide, start, end] =
     known <= MIDDLE_WIDTH
@@ -103,7 +103,7 @@ function blendTables(width: number | undefined, [phone, desktop, at768 = desktop
 
 /** The font sizes for all levels in a window of this width. */
 export const adaptiveSizesFor = (field: AdaptiveFontSizeField, width: number | undefined): SizeByLevel =>
-  blendTables(width, ADAPTIVE_FONT_TABLES[field]);
+  computeAdaptiveLevels(width, ADAPTIVE_FONT_TABLES[field]);
 
 const readLevel = (value: unknown): WordFontLevel | undefined => {
   const level = readNumber(value);

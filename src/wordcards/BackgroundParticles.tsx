@@ -28,9 +28,9 @@ export const BackgroundParticles = memo(function BackgroundParticles() {
   const { machine } = usePracticeHost();
   useEffect(
     () =>
-      machine.subscribe(({ typed }, before) => {
-        const isTyping = typed !== '';
-        if (isTyping === (before.typed !== '')) return;
+      machine.subscribe(({ typedText }, before) => {
+        const isTyping = typedText !== '';
+        if (isTyping === (before.typedText !== '')) return;
         requestAnimationFrame(() => setTimeout(() => holdMotion(ground.current, isTyping))); // after the letter is rendered
       }),
     [machine],

@@ -12,14 +12,14 @@ import { useWordActions } from './useWordActions';
 const WORD_LEARN_SHORTCUT_ACTIONS = ['sound', 'mastered', 'favorite'] as const;
 type WordAction = (typeof WORD_LEARN_SHORTCUT_ACTIONS)[number];
 
-const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): WordAction | undefined =>
+const getWordLearnShortcutAction = (press: KeyPress, shortcuts: ShortcutKeys): WordAction | undefined =>
   WORD_LEARN_SHORTCUT_ACTIONS.find((action) => isShortcutMatch(press, press.key, shortcuts[action]));
 
 /** The buttons and shortcut keys for the present word: hear it, mark it as mastered, add it to the favourites. */
 export function PracticeActions() {
   const actions = useWordActions();
   const hasRoom = useRoomForActions();
-  const isWalkman = usePractice((practice) => practice.isWalkman);
+  const isWalkman = usePractice((practice) => practice.isWalkmanMode);
   const deeds: Record<WordAction, () => void> = {
     sound: actions.playWord,
     mastered: () => void actions.toggleWordMastered(),
@@ -27,7 +27,7 @@ export function PracticeActions() {
   };
   useKeys(useIsFocused(), (press) => {
     if (press.isRepeat || (!isWalkman && isTypingKey(press))) return false;
-    const action = actionOf(press, useLearnSettings.getState().bookSettings.shortcutKeys);
+    const action = getWordLearnShortcutAction(press, useLearnSettings.getState().bookSettings.shortcutKeys);
     if (!action) return false;
     if (isWalkman && action === 'sound') return true; // another sound would stop the walkman, which is speaking already
     deeds[action]();

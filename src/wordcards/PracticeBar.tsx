@@ -3,7 +3,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { keepFocus } from '@/platform/keepFocus';
 import { modeOption } from './intro/modes';
 import { PROGRESS, usePracticeColors } from './colors';
@@ -69,7 +69,7 @@ function Progress() {
 function Switches() {
   const colors = usePracticeColors();
   const accent = usePractice((practice) => practice.accent);
-  const mode = usePractice((practice) => (practice.isWalkman ? 'walkman' : cardModeOf(practice)));
+  const mode = usePractice((practice) => (practice.isWalkmanMode ? 'walkman' : cardModeOf(practice)));
   const pill = whenPressed([styles.pill, { backgroundColor: colors.pill, borderColor: colors.cardBorder }]);
   const { icon, title } = modeOption(mode);
   return (
@@ -80,7 +80,7 @@ function Switches() {
           role="button"
           aria-label={accent === 'us' ? '美音，切换到英音' : '英音，切换到美音'}
           hitSlop={{ top: 6, bottom: 6 }}
-          onPress={() => changeBookSettings({ pronunciation: accent === 'us' ? 'british' : 'american' })}
+          onPress={() => updateBookSettings({ pronunciation: accent === 'us' ? 'british' : 'american' })}
           style={pill}
         >
           <Label style={[styles.pillText, { color: colors.icon }]}>{accent === 'us' ? '美音' : '英音'}</Label>

@@ -20,8 +20,8 @@ import { favoriteItem } from './useWordActions';
 export function PracticeLayers() {
   const open = usePracticePanels((panels) => panels.open);
   const word = usePracticePanels((panels) => panels.word);
-  const { leave, place } = usePracticeHost();
-  const isWalkman = usePractice((practice) => practice.isWalkman);
+  const { navigateBackFromPractice, place } = usePracticeHost();
+  const isWalkman = usePractice((practice) => practice.isWalkmanMode);
   const { dark } = useAppTheme();
   useToldPractice();
   return (
@@ -33,7 +33,7 @@ export function PracticeLayers() {
         onCancel={closePanel}
         onConfirm={() => {
           closePanel();
-          void leave();
+          void navigateBackFromPractice();
         }}
       />
       <FavoriteBookSelector
@@ -58,7 +58,7 @@ export function PracticeLayers() {
 
 function ModeSwitch({ isOpen }: { isOpen: boolean }) {
   const send = useSendPractice();
-  const chosen = usePractice((practice) => (practice.isWalkman ? 'walkman' : cardModeOf(practice)));
+  const chosen = usePractice((practice) => (practice.isWalkmanMode ? 'walkman' : cardModeOf(practice)));
   return (
     <DialogWindow visible={isOpen} title="选择练习模式" onClose={closePanel}>
       <View style={styles.sheet}>

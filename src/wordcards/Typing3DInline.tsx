@@ -47,10 +47,10 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
     minimumRightInset: 12,
   });
   const phase = usePractice(({ introPhase }) => introPhase);
-  const isWalkman = usePractice((practice) => practice.isWalkman);
+  const isWalkman = usePractice((practice) => practice.isWalkmanMode);
   const isEnding = usePractice((practice) => practice.phase === 'finishing' || practice.phase === 'finished');
-  const { leave } = usePracticeHost();
-  const goBack = () => (phase === 'done' ? openPanel('exit') : void leave());
+  const { navigateBackFromPractice } = usePracticeHost();
+  const goBack = () => (phase === 'done' ? openPanel('exit') : void navigateBackFromPractice());
   usePageBack(goBack); // without this, going back could leave the app
   const keyboardHeight = useKeyboardHeight();
 

@@ -18,7 +18,7 @@ import { useWordLesson } from './useWordLesson';
 /** The page on which the words of a lesson are typed, card by card. */
 export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'>) {
   const { params } = route;
-  const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
+  const hasSettings = useLearnSettings(({ hasHydratedPreferences }) => hasHydratedPreferences);
   useEffect(() => void loadLearnSettings(), []);
   const { start, failure, retry } = useWordLesson(params);
   const [{ shouldLiftCardsStage }] = useState(() =>
@@ -49,7 +49,7 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   }
   return (
     <Typing3DInline
-      key={`${params.coursePackId}:${params.courseId}:${start.index}:${start.words.length}`}
+      key={`${params.coursePackId}:${params.courseId}:${start.initialWordIndex}:${start.words.length}`}
       start={start}
       params={params}
       navigation={navigation as AppNavigation}

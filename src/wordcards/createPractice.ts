@@ -3,6 +3,7 @@ import { isMotionReduced } from '@/platform/reduceMotion';
 import { type Clock, createMachine, type Machine } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import {
+  activeTaskMode,
   currentWord,
   type Practice,
   type PracticeEffect,
@@ -10,7 +11,6 @@ import {
   type PracticeSound,
   startPractice,
   stepPractice,
-  taskModeOf,
 } from './practice';
 
 /** These functions never throw, and call their callback even after a failure, so that the practice goes on. */
@@ -32,12 +32,12 @@ export type DesiredSpeech = { token: string; word: WordLearnWord; accent: Practi
 
 /** The word to read aloud now. Each new `token` reads the word again, as after a change of accent. */
 function desiredSpeech(practice: Practice): DesiredSpeech | null {
-  const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
+  const { introPhase, isWalkmanMode, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);
   const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
   // An open panel has sounds of its own, which reading the word would interrupt.
-  if (!word || introPhase !== 'done' || isWalkman || !isFocused || isCovered || isOver) return null;
-  return { token: `${index}:${taskModeOf(practice)}:${accent}`, word, accent };
+  if (!word || introPhase !== 'done' || isWalkmanMode || !isFocused || isCovered || isOver) return null;
+  return { token: `${index}:${activeTaskMode(practice)}:${accent}`, word, accent };
 }
 
 type Study = {
@@ -47,16 +47,16 @@ type Study = {
   isVisiting: boolean;
 };
 
-function studyOf({ introPhase, isFocused, phase, startedAt }: Practice): Study {
+function studyOf({ introPhase, isFocused, phase, sessionStartedAt }: Practice): Study {
   const isOpen = isFocused && phase !== 'finishing' && phase !== 'finished';
-  return { isLearning: isOpen && introPhase === 'done', isVisiting: isOpen && startedAt !== null };
+  return { isLearning: isOpen && introPhase === 'done', isVisiting: isOpen && sessionStartedAt !== null };
 }
 
 /** Recordings are loaded ahead for this many words, the present one included. */
 const LOOK_AHEAD = 3;
 
-const wordsToPrepare = ({ words, index, introPhase, isWalkman, isFocused }: Practice): readonly WordLearnWord[] =>
-  isFocused && introPhase !== 'mode-selection' && !isWalkman ? words.slice(index, index + LOOK_AHEAD) : [];
+const wordsToPrepare = ({ words, index, introPhase, isWalkmanMode, isFocused }: Practice): readonly WordLearnWord[] =>
+  isFocused && introPhase !== 'mode-selection' && !isWalkmanMode ? words.slice(index, index + LOOK_AHEAD) : [];
 
 type Setup = Omit<Parameters<typeof startPractice>[0], 'now'> & { ports: PracticePorts; clock?: Clock };
 

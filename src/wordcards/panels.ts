@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { notify, type NoticeType } from '@/app/components/notify';
+import { showToast, type NoticeType } from '@/app/components/notify';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 
 // The panel that is open over a practice.
@@ -24,4 +24,4 @@ export const openPanel = (open: PracticePanel, word: WordLearnWord | null = null
 export const closePanel = (): void => setState({ open: null });
 
 export const showSessionNotice = (message: string, type: NoticeType = 'error'): void =>
-  notify(message || '学习记录已更新', type);
+  showToast(message || '学习记录已更新', type);

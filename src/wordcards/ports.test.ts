@@ -8,8 +8,8 @@ import { signIn } from '@/testing/learner';
 import { createPorts } from './ports';
 import { startPractice } from './practice';
 
-const speech = { play() {}, say() {}, prepare() {}, release() {} };
-const practice = startPractice({ words: [], index: 0, answers: {}, now: 0 });
+const speech = { playWordPronunciation() {}, say() {}, prepare() {}, release() {} };
+const practice = startPractice({ words: [], initialWordIndex: 0, answers: {}, now: 0 });
 const lesson = { coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' };
 
 test("the day's clock stops with the practice, by whatever way the learner leaves it", async () => {
@@ -31,7 +31,7 @@ test('a word of a lesson that a link opened without its book comes back for revi
 test('the session tells of the word that was answered last, not of the one that is still open', async () => {
   const words = extractWordsFromStatements(['cat', 'dog'].map((english) => ({ english, chinese: '动物' })));
   const answers = { 'word:cat:cat': { s: 2, e: 2, time: 0, accuracyRate: 1 } };
-  const open = { ...practice, words, answers, index: 1, startedAt: 1 };
+  const open = { ...practice, words, answers, index: 1, sessionStartedAt: 1 };
   await createPorts({ place: () => lesson, practice: () => open, speech }).leave();
   const [session] = useCourseStore.getState().progress[0]!.sessions;
   expect(session).toMatchObject({ lastQuestionKey: 'word:cat:cat', lastQuestionText: 'cat', toQuestionIndex: 0 });

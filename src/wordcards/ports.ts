@@ -46,20 +46,20 @@ type Setup = {
 
 /** Connects a practice to sound, storage and the clock. */
 export function createPorts({ place, practice, speech }: Setup) {
-  const refuse = createRefusal(showSessionNotice);
+  const noticeMissingContent = createRefusal(showSessionNotice);
   let hasLeft = false;
 
   const visit = createVisitRecord({
     place,
     currentState() {
-      const { words, answers, startedAt } = practice();
+      const { words, answers, sessionStartedAt } = practice();
       const { courseTitle, courseId } = place();
       const answeredAt = (word?: WordLearnWord) => answers[buildWordLearnQuestionKey(word)]?.e ?? 0;
       const last = words.reduce((latest, word) => (answeredAt(word) > answeredAt(latest) ? word : latest), words[0]);
       return {
         type: 'word',
         lessonTitle: courseTitle || courseId,
-        ...(startedAt !== null && { startedAt }),
+        ...(sessionStartedAt !== null && { startedAt: sessionStartedAt }),
         answers,
         totalCount: words.length,
         index: Math.max(0, Object.keys(answers).length - 1),
@@ -67,8 +67,10 @@ export function createPorts({ place, practice, speech }: Setup) {
       };
     },
     isWorthKeeping(seconds) {
-      const { answers, startedAt } = practice();
-      return startedAt !== null && (seconds > 0 || Object.values(answers).some(({ s }) => s >= startedAt));
+      const { answers, sessionStartedAt } = practice();
+      return (
+        sessionStartedAt !== null && (seconds > 0 || Object.values(answers).some(({ s }) => s >= sessionStartedAt))
+      );
     },
   });
 
@@ -78,11 +80,13 @@ export function createPorts({ place, practice, speech }: Setup) {
       const { courseContent, courseTitle, ...where } = place();
       const filed = { ...where, courseTitle, courseContent: courseContent || courseTitle };
       void recordMistake(filed, learningItem(word)).then((isTaken) =>
-        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${word.display}`, 'info') : refuse('错题本'),
+        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${word.display}`, 'info') : noticeMissingContent('错题本'),
       );
     },
     record(word, record, onWritten) {
-      const isLearned = recordLearned(place(), learningItem(word)).then((isTaken) => isTaken || refuse('复习本'));
+      const isLearned = recordLearned(place(), learningItem(word)).then(
+        (isTaken) => isTaken || noticeMissingContent('复习本'),
+      );
       const isAnswered = recordAnswer(place(), 'word', buildWordLearnQuestionKey(word), record);
       whenWritten(Promise.all([isAnswered, isLearned]), onWritten);
     },

@@ -56,7 +56,15 @@ function open({
     prepare: () => {},
     setStudying: () => {},
   };
-  const practice = createPractice({ words: wordsOf(...words), index, answers, mode, isWalkman, ports, clock });
+  const practice = createPractice({
+    words: wordsOf(...words),
+    initialWordIndex: index,
+    answers,
+    mode,
+    isWalkmanMode: isWalkman,
+    ports,
+    clock,
+  });
   practice.send({ type: 'focusChanged', isFocused: true });
   if (isStarted) practice.send({ type: 'started' });
   if (isStarted) clock.advance(DECK_LEAVES_MS);
@@ -67,7 +75,7 @@ function open({
     clock,
     now,
     type(text: string) {
-      for (const letter of text) practice.send({ type: 'typed', text: now().held + letter });
+      for (const letter of text) practice.send({ type: 'typed', text: now().nativeInputText + letter });
     },
     /** What the practice has saved since the last call. */
     deeds: () => log.splice(0).filter((line) => /^(mistake|record|complete)/.test(line)),
@@ -75,14 +83,14 @@ function open({
   };
 }
 
-const tasksOf = ({ tasks }: Practice) => tasks.map(({ mode }) => mode).join(' ');
+const tasksOf = ({ taskQueue }: Practice) => taskQueue.map(({ mode }) => mode).join(' ');
 
 describe('letters', () => {
   it('are right in either case, and stay as they were typed', () => {
     const { type, now } = open({ words: ['New York'] });
     type('nEw x');
-    expect(now()).toMatchObject({ typed: 'nEw x', errors: [{ index: 4, expected: 'Y', actual: 'x' }] });
-    expect(now()).toMatchObject({ keystrokes: 5, correctKeystrokes: 4 });
+    expect(now()).toMatchObject({ typedText: 'nEw x', letterErrors: [{ index: 4, expected: 'Y', actual: 'x' }] });
+    expect(now()).toMatchObject({ keystrokeCount: 5, correctKeystrokeCount: 4 });
   });
 
   it.each([
@@ -94,7 +102,7 @@ describe('letters', () => {
     const { type, now, send } = open({ words: ['apple'] });
     type(before);
     send({ type: 'typed', text });
-    expect([now().typed, now().errors.length]).toEqual([typed, errors]);
+    expect([now().typedText, now().letterErrors.length]).toEqual([typed, errors]);
   });
 
   it.each([
@@ -113,15 +121,15 @@ describe('letters', () => {
   ])('%s may be typed as %s, and no letter is red on the way', (word, typed) => {
     const { type, now } = open({ words: [word] });
     type(typed);
-    expect(now()).toMatchObject({ phase: 'checking', errors: [], correctKeystrokes: now().keystrokes });
-    expect(now().typed.toLowerCase()).toBe(lettersToType(word).toLowerCase());
+    expect(now()).toMatchObject({ phase: 'checking', letterErrors: [], correctKeystrokeCount: now().keystrokeCount });
+    expect(now().typedText.toLowerCase()).toBe(lettersToType(word).toLowerCase());
   });
 
   it('of "math" are whole after a pause, in which those of "maths" may follow', () => {
     const { type, now, clock, deeds } = open({ words: ['maths', 'programme'] });
     type('math');
     clock.advance(SHORTER_SPELLING_MS - 1);
-    expect(now()).toMatchObject({ phase: 'typing', typed: 'math' });
+    expect(now()).toMatchObject({ phase: 'typing', typedText: 'math' });
     clock.advance(1 + VERDICT);
     expect(deeds()).toEqual(['record maths 1']);
     clock.advance(DONE + NEXT_WORD);
@@ -129,13 +137,13 @@ describe('letters', () => {
     clock.advance(500);
     type('x');
     clock.advance(2000);
-    expect(now()).toMatchObject({ phase: 'typing', errors: [{ actual: 'x' }] });
+    expect(now()).toMatchObject({ phase: 'typing', letterErrors: [{ actual: 'x' }] });
   });
 
   it('are copied as they stand there', () => {
     const { type, now } = open({ words: ['colour'], mode: 'copy' });
     type('color');
-    expect(now().errors).toEqual([{ index: 4, expected: 'u', actual: 'r' }]);
+    expect(now().letterErrors).toEqual([{ index: 4, expected: 'u', actual: 'r' }]);
   });
 
   it('leave out what no keyboard has at hand', () => {
@@ -158,7 +166,7 @@ describe('a word', () => {
     type('x');
     clock.advance(VERDICT);
     expect(deeds()).toEqual(['mistake cat', 'record cat 0']);
-    expect(now()).toMatchObject({ index: 1, typed: '', phase: 'enteringAfterMiss' });
+    expect(now()).toMatchObject({ index: 1, typedText: '', phase: 'enteringAfterMiss' });
     clock.advance(NEXT_WORD - 1);
     type('at'); // meant to correct the last word, which is gone
     clock.advance(1);
@@ -177,9 +185,9 @@ describe('a word', () => {
     type('x'); // the old card is still in sight
     clock.advance(1);
     type('do');
-    expect(now()).toMatchObject({ index: 1, typed: '', held: 'do' });
+    expect(now()).toMatchObject({ index: 1, typedText: '', nativeInputText: 'do' });
     clock.advance(NEXT_WORD);
-    expect(now()).toMatchObject({ typed: 'do', errors: [] });
+    expect(now()).toMatchObject({ typedText: 'do', letterErrors: [] });
     type('g');
     clock.advance(VERDICT);
     expect(deeds()).toEqual(['record cat 1', 'record dog 1']);
@@ -189,13 +197,13 @@ describe('a word', () => {
     const { type, now, clock, deeds } = open({ mode: 'both', words: ['ice cream', 'dog'] });
     type('ice cream ice');
     clock.advance(VERDICT + NEXT_TASK);
-    expect(now()).toMatchObject({ phase: 'typing', typed: 'ice', errors: [] });
+    expect(now()).toMatchObject({ phase: 'typing', typedText: 'ice', letterErrors: [] });
     type(' cream ');
     clock.advance(VERDICT + DONE);
     type(' ');
     clock.advance(NEXT_WORD);
     type(' dog');
-    expect(now()).toMatchObject({ typed: 'dog', errors: [] });
+    expect(now()).toMatchObject({ typedText: 'dog', letterErrors: [] });
     expect(deeds()).toEqual(['record ice cream 1']);
   });
 
@@ -204,26 +212,26 @@ describe('a word', () => {
     type('cut');
     type('x'); // must not appear in the next attempt
     clock.advance(VERDICT);
-    expect(now()).toMatchObject({ typed: '', held: '' });
+    expect(now()).toMatchObject({ typedText: '', nativeInputText: '' });
     type('catc');
-    expect(now()).toMatchObject({ phase: 'checking', typed: 'cat' });
+    expect(now()).toMatchObject({ phase: 'checking', typedText: 'cat' });
     clock.advance(VERDICT);
     type('a');
     clock.advance(NEXT_TASK);
-    expect(now()).toMatchObject({ phase: 'typing', typed: 'ca', errors: [] });
+    expect(now()).toMatchObject({ phase: 'typing', typedText: 'ca', letterErrors: [] });
     type('t');
     clock.advance(VERDICT + DONE + NEXT_WORD);
     expect(deeds()).toEqual(['record cat 1']);
     type('dogg'); // a key that was hit twice
     clock.advance(VERDICT + NEXT_TASK);
-    expect(now()).toMatchObject({ index: 1, phase: 'typing', typed: '' });
+    expect(now()).toMatchObject({ index: 1, phase: 'typing', typedText: '' });
   });
 
   it('copied: again until it is right, which costs the first try and no mistake', () => {
     const { type, now, clock, deeds } = open({ mode: 'copy' });
     type('cut');
     clock.advance(VERDICT);
-    expect(now()).toMatchObject({ index: 0, phase: 'typing', hidesHint: true });
+    expect(now()).toMatchObject({ index: 0, phase: 'typing', hideDictationHint: true });
     type('cat');
     clock.advance(VERDICT);
     expect(deeds()).toEqual(['record cat 0']);
@@ -254,10 +262,10 @@ describe('a word', () => {
     for (let miss = 0; miss < 2; miss += 1) {
       type('cut');
       clock.advance(VERDICT + NEXT_WORD);
-      expect(now()).toMatchObject({ phase: 'typing', hidesHint: true });
+      expect(now()).toMatchObject({ phase: 'typing', hideDictationHint: true });
       expect(tasksOf(now())).toBe('copy dictation');
       pass();
-      expect(now().hidesHint).toBe(false);
+      expect(now().hideDictationHint).toBe(false);
     }
     pass();
     expect(deeds()).toEqual(['mistake cat', 'record cat 0']);
@@ -281,15 +289,15 @@ it('a change of mode begins the word anew, and an old wait does nothing to it', 
   const { type, now, send, clock } = open({ mode: 'copy' });
   type('ca');
   send({ type: 'modeChosen', mode: 'copy' });
-  expect(now().typed).toBe('ca');
+  expect(now().typedText).toBe('ca');
   type('t');
   send({ type: 'modeChosen', mode: 'both' });
-  expect([now().typed, tasksOf(now()), now().phase]).toEqual(['', 'copy dictation', 'typing']);
+  expect([now().typedText, tasksOf(now()), now().phase]).toEqual(['', 'copy dictation', 'typing']);
   clock.advance(5000);
   expect([now().index, tasksOf(now())]).toEqual([0, 'copy dictation']);
   send({ type: 'modeChosen', mode: 'walkman' });
   type('cat');
-  expect(now()).toMatchObject({ typed: '', isWalkman: true });
+  expect(now()).toMatchObject({ typedText: '', isWalkmanMode: true });
   send({ type: 'modeChosen', mode: 'recall' });
   expect([now().index, tasksOf(now())]).toEqual([0, 'dictation']);
 });
@@ -312,7 +320,7 @@ it('nothing is typed or said under an open dialog', () => {
   const { type, now, send, log } = open();
   send({ type: 'covered', isCovered: true });
   type('cat');
-  expect([now().typed, log.at(-1)]).toEqual(['', 'silence']);
+  expect([now().typedText, log.at(-1)]).toEqual(['', 'silence']);
   send({ type: 'covered', isCovered: false });
   expect(log.at(-1)).toBe('say cat');
 });
@@ -320,9 +328,9 @@ it('nothing is typed or said under an open dialog', () => {
 it('whoever types after a walkman that began by itself has studied from then on', () => {
   const { now, send, clock } = open({ isWalkman: true, isStarted: false });
   clock.advance(60_000);
-  expect(now().startedAt).toBeNull();
+  expect(now().sessionStartedAt).toBeNull();
   send({ type: 'modeChosen', mode: 'recall' });
-  expect(now()).toMatchObject({ startedAt: clock.now(), introPhase: 'done', isWalkman: false });
+  expect(now()).toMatchObject({ sessionStartedAt: clock.now(), introPhase: 'done', isWalkmanMode: false });
 });
 
 it('the way to the first word: one choice, one start, and the deck may be skipped', () => {
@@ -332,7 +340,7 @@ it('the way to the first word: one choice, one start, and the deck may be skippe
   const writing = { record: nothing, complete: nothing };
   const { send, getState } = createPractice({
     words: wordsOf('cat'),
-    index: 0,
+    initialWordIndex: 0,
     answers: {},
     ports: { ...ports, ...writing },
     clock,
@@ -345,11 +353,11 @@ it('the way to the first word: one choice, one start, and the deck may be skippe
   expect(getState()).toMatchObject({ introPhase: 'in', mode: 'copy' });
   clock.advance(DECK_ARRIVES_MS);
   expect(getState().introPhase).toBe('waiting');
-  const startedAt = clock.now();
+  const sessionStartedAt = clock.now();
   send({ type: 'started' });
   clock.advance(DECK_LEAVES_MS - 1);
   send({ type: 'started' });
-  expect(getState()).toMatchObject({ introPhase: 'out', startedAt });
+  expect(getState()).toMatchObject({ introPhase: 'out', sessionStartedAt });
   clock.advance(1);
   expect(getState().introPhase).toBe('done');
 });
@@ -357,7 +365,7 @@ it('the way to the first word: one choice, one start, and the deck may be skippe
 it('the deck waits for the learner, however long they look the words over', () => {
   const { send, now, clock } = open({ isStarted: false });
   clock.advance(60_000);
-  expect(now()).toMatchObject({ introPhase: 'waiting', startedAt: null });
+  expect(now()).toMatchObject({ introPhase: 'waiting', sessionStartedAt: null });
   send({ type: 'started' });
   clock.advance(DECK_LEAVES_MS);
   expect(now().introPhase).toBe('done');

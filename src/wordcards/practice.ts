@@ -52,25 +52,25 @@ export type Practice = {
   introPhase: IntroPhase;
   /** Null until the learner has chosen. */
   mode: CardMode | null;
-  isWalkman: boolean;
+  isWalkmanMode: boolean;
   phase: Phase;
   /** The remaining cards of the present word. The first one is being typed. */
-  tasks: readonly PracticeTask[];
+  taskQueue: readonly PracticeTask[];
   /** The typed letters in the lesson's spelling: a learner who types "color" sees "colour". */
-  typed: string;
+  typedText: string;
   /** Everything in the text field, including letters typed early for the next card. */
-  held: string;
-  errors: readonly LetterError[];
+  nativeInputText: string;
+  letterErrors: readonly LetterError[];
   /** True until the learner makes a mistake that counts for this word. */
   isFirstTry: boolean;
   /** After a mistake, hides the blurred letters until the learner has typed the word right. */
-  hidesHint: boolean;
+  hideDictationHint: boolean;
   /** Answers by question key, including those from earlier practices of this lesson. */
   answers: Answers;
-  keystrokes: number;
-  correctKeystrokes: number;
+  keystrokeCount: number;
+  correctKeystrokeCount: number;
   /** When the learner pressed "start". */
-  startedAt: number | null;
+  sessionStartedAt: number | null;
   isFocused: boolean;
   /** Whether a panel is open over the cards. */
   isCovered: boolean;
@@ -90,7 +90,7 @@ export type PracticeEvent =
   | { type: 'covered'; isCovered: boolean }
   | { type: 'focusChanged'; isFocused: boolean };
 
-export type PracticeSound = 'correct' | 'error' | 'success' | 'failure';
+export type PracticeSound = 'letterCorrect' | 'letterError' | 'wordSuccess' | 'wordFailure';
 
 export type PracticeEffect =
   | { type: 'sound'; name: PracticeSound }
@@ -108,10 +108,10 @@ export type PracticeTurn = Turn<PracticeEffect> & {
 
 type PracticeStart = {
   words: readonly WordLearnWord[];
-  index: number;
+  initialWordIndex: number;
   answers: Answers;
   mode?: CardMode | null;
-  isWalkman?: boolean;
+  isWalkmanMode?: boolean;
   now: number;
   isStill?: boolean;
 };
@@ -127,49 +127,49 @@ const afterAnimation = ({ now, isStill = false }: Pick<PracticeTurn, 'now' | 'is
 
 export function startPractice({
   words,
-  index,
+  initialWordIndex,
   answers,
   mode = null,
-  isWalkman = false,
+  isWalkmanMode = false,
   ...turn
 }: PracticeStart): Practice {
   const practice: Practice = {
     words,
-    index,
-    introPhase: isWalkman ? 'done' : mode ? 'in' : 'mode-selection',
-    mode: isWalkman ? 'recall' : mode,
-    isWalkman,
+    index: initialWordIndex,
+    introPhase: isWalkmanMode ? 'done' : mode ? 'in' : 'mode-selection',
+    mode: isWalkmanMode ? 'recall' : mode,
+    isWalkmanMode,
     phase: 'typing',
-    tasks: [],
+    taskQueue: [],
     ...BLANK,
     isFirstTry: true,
-    hidesHint: false,
+    hideDictationHint: false,
     answers,
-    keystrokes: 0,
-    correctKeystrokes: 0,
-    startedAt: null,
+    keystrokeCount: 0,
+    correctKeystrokeCount: 0,
+    sessionStartedAt: null,
     isFocused: false,
     isCovered: false,
     accent: 'us',
-    due: !isWalkman && mode ? afterAnimation(turn, DECK_ARRIVES_MS) : null,
+    due: !isWalkmanMode && mode ? afterAnimation(turn, DECK_ARRIVES_MS) : null,
   };
   return setUpWord(practice, turn.now);
 }
 
 export const currentWord = ({ words, index }: Practice): WordLearnWord | undefined => words[index];
 export const cardModeOf = ({ mode }: Practice): CardMode => mode ?? STACK_DEFAULTS.practiceMode;
-export const taskModeOf = (practice: Practice): TaskMode =>
-  practice.tasks[0]?.mode ?? (cardModeOf(practice) === 'copy' ? 'copy' : 'dictation');
+export const activeTaskMode = (practice: Practice): TaskMode =>
+  practice.taskQueue[0]?.mode ?? (cardModeOf(practice) === 'copy' ? 'copy' : 'dictation');
 
-const acceptsLetters = ({ introPhase, isWalkman, isCovered }: Practice): boolean =>
-  introPhase === 'done' && !isWalkman && !isCovered;
+const acceptsLetters = ({ introPhase, isWalkmanMode, isCovered }: Practice): boolean =>
+  introPhase === 'done' && !isWalkmanMode && !isCovered;
 
 /** Keeps letters that are typed before the next card is ready, since fast learners don't wait for it. */
-const keepsLetters = ({ phase, tasks, errors }: Practice): boolean =>
-  phase === 'leaving' || phase === 'entering' || (phase === 'checking' && tasks.length > 1 && !errors.length);
+const keepsLetters = ({ phase, taskQueue, letterErrors }: Practice): boolean =>
+  phase === 'leaving' || phase === 'entering' || (phase === 'checking' && taskQueue.length > 1 && !letterErrors.length);
 
 /** Whether the front card is on its way out, because its task was passed. */
-export const isCardLeaving = ({ phase }: Practice): boolean =>
+export const isFrontCardExiting = ({ phase }: Practice): boolean =>
   phase === 'leaving' || phase === 'saving' || phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
 
 /** A missed word gets no checkmark. */
@@ -180,13 +180,13 @@ export function showsCheckmark(practice: Practice): boolean {
   return (phase === 'finishing' || phase === 'finished') && !(isMissed && cardModeOf(practice) === 'recall');
 }
 
-const BLANK = { typed: '', held: '', errors: [] as readonly LetterError[] };
+const BLANK = { typedText: '', nativeInputText: '', letterErrors: [] as readonly LetterError[] };
 
 /** Starts the present word from its first letter. */
 function setUpWord(practice: Practice, now: number): Practice {
   const modes = currentWord(practice) ? TASKS_BY_PRACTICE_MODE[cardModeOf(practice)] : [];
-  const tasks = modes.map((mode, position) => ({ id: `init-${practice.index}-${position}-${now}`, mode }));
-  return { ...practice, ...BLANK, tasks, isFirstTry: true, hidesHint: false };
+  const taskQueue = modes.map((mode, position) => ({ id: `init-${practice.index}-${position}-${now}`, mode }));
+  return { ...practice, ...BLANK, taskQueue, isFirstTry: true, hideDictationHint: false };
 }
 
 export function stepPractice(practice: Practice, event: PracticeEvent, turn: PracticeTurn): Practice {
@@ -194,12 +194,12 @@ export function stepPractice(practice: Practice, event: PracticeEvent, turn: Pra
   switch (event.type) {
     case 'modeChosen':
       return practice.introPhase === 'mode-selection'
-        ? enterDeck(practice, event.mode, turn)
-        : switchMode(practice, event.mode, turn);
+        ? chooseIntroMode(practice, event.mode, turn)
+        : switchPracticeMode(practice, event.mode, turn);
     case 'started':
       return start(practice, turn);
     case 'typed':
-      return type(practice, event.text, turn);
+      return handlePracticeTextChange(practice, event.text, turn);
     case 'timePassed':
       return goOn({ ...practice, due: null }, turn);
     case 'wordSaved':
@@ -220,11 +220,11 @@ export function stepPractice(practice: Practice, event: PracticeEvent, turn: Pra
 
 const choose = (practice: Practice, choice: ModeChoice): Practice => ({
   ...practice,
-  isWalkman: choice === 'walkman',
+  isWalkmanMode: choice === 'walkman',
   mode: choice === 'walkman' ? 'recall' : choice,
 });
 
-const enterDeck = (practice: Practice, choice: ModeChoice, turn: PracticeTurn): Practice => ({
+const chooseIntroMode = (practice: Practice, choice: ModeChoice, turn: PracticeTurn): Practice => ({
   ...setUpWord(choose(practice, choice), turn.now),
   introPhase: 'in',
   due: afterAnimation(turn, DECK_ARRIVES_MS),
@@ -235,7 +235,7 @@ function start(practice: Practice, turn: PracticeTurn): Practice {
   return {
     ...practice,
     introPhase: 'out',
-    startedAt: practice.startedAt ?? turn.now,
+    sessionStartedAt: practice.sessionStartedAt ?? turn.now,
     due: afterAnimation(turn, DECK_LEAVES_MS),
   };
 }
@@ -244,59 +244,60 @@ function start(practice: Practice, turn: PracticeTurn): Practice {
 const isWordOver = ({ phase }: Practice): boolean =>
   phase === 'saving' || phase === 'celebrating' || phase === 'finishing';
 
-function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
-  const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
+function switchPracticeMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
+  const isSame = practice.isWalkmanMode ? choice === 'walkman' : choice === practice.mode;
   if (practice.introPhase !== 'done' || isSame) return practice;
   // A learner who began with the walkman has never pressed "start", so their time counts from now on.
-  const chosen = { ...choose(practice, choice), startedAt: practice.startedAt ?? now };
+  const chosen = { ...choose(practice, choice), sessionStartedAt: practice.sessionStartedAt ?? now };
   return isWordOver(practice) ? chosen : { ...setUpWord(chosen, now), phase: 'typing', due: null };
 }
 
 // ---- Typing
 
-function type(practice: Practice, given: string, turn: PracticeTurn): Practice {
+function handlePracticeTextChange(practice: Practice, given: string, turn: PracticeTurn): Practice {
   const text = given.trimStart(); // without the space that ended the last word
   const word = currentWord(practice);
   if (!word || !acceptsLetters(practice)) return practice;
-  if (keepsLetters(practice)) return { ...practice, held: text };
+  if (keepsLetters(practice)) return { ...practice, nativeInputText: text };
   if (practice.phase !== 'typing') return practice;
   const letters = lettersToType(word.display);
-  const isCopy = taskModeOf(practice) === 'copy';
-  const held = withoutFilledInSigns(text, word.display);
-  const typed = (isCopy ? held : inLettersOf(letters, held)).slice(0, letters.length);
-  if (typed === practice.typed) return held === practice.held ? practice : { ...practice, held };
+  const isCopy = activeTaskMode(practice) === 'copy';
+  const nativeInputText = withoutFilledInSigns(text, word.display);
+  const typedText = (isCopy ? nativeInputText : inLettersOf(letters, nativeInputText)).slice(0, letters.length);
+  if (typedText === practice.typedText)
+    return nativeInputText === practice.nativeInputText ? practice : { ...practice, nativeInputText };
 
   // Keyboards can replace the word with a suggestion, so letters after the first change count as new.
-  const kept = commonStartLength(practice.typed, typed);
-  const errors = practice.errors.filter(({ index }) => index < kept);
-  for (let index = kept; index < typed.length; index += 1) {
-    const [expected, actual] = [letters[index]!, typed[index]!];
-    if (actual.toLowerCase() !== expected.toLowerCase()) errors.push({ index, expected, actual });
+  const kept = commonStartLength(practice.typedText, typedText);
+  const letterErrors = practice.letterErrors.filter(({ index }) => index < kept);
+  for (let index = kept; index < typedText.length; index += 1) {
+    const [expected, actual] = [letters[index]!, typedText[index]!];
+    if (actual.toLowerCase() !== expected.toLowerCase()) letterErrors.push({ index, expected, actual });
   }
-  const added = typed.length - kept;
-  const wrong = errors.filter(({ index }) => index >= kept).length;
+  const added = typedText.length - kept;
+  const wrong = letterErrors.filter(({ index }) => index >= kept).length;
   if (added) {
-    const isLastWrong = errors.at(-1)?.index === typed.length - 1;
-    turn.effects.push({ type: 'sound', name: isLastWrong ? 'error' : 'correct' });
+    const isLastWrong = letterErrors.at(-1)?.index === typedText.length - 1;
+    turn.effects.push({ type: 'sound', name: isLastWrong ? 'letterError' : 'letterCorrect' });
   }
   const next: Practice = {
     ...practice,
-    typed,
-    held,
-    errors,
+    typedText,
+    nativeInputText,
+    letterErrors,
     due: null,
-    keystrokes: practice.keystrokes + added,
-    correctKeystrokes: practice.correctKeystrokes + added - wrong,
+    keystrokeCount: practice.keystrokeCount + added,
+    correctKeystrokeCount: practice.correctKeystrokeCount + added - wrong,
   };
-  if (typed.length < letters.length) {
-    const isWhole = !isCopy && inSpellingOf(letters, typed) === letters;
+  if (typedText.length < letters.length) {
+    const isWhole = !isCopy && inSpellingOf(letters, typedText) === letters;
     return isWhole ? { ...next, due: after(turn.now, timing.shorterSpellingMs) } : next;
   }
-  return check(next, turn);
+  return checkActiveTask(next, turn);
 }
 
-function check(practice: Practice, { now, effects }: PracticeTurn): Practice {
-  if (practice.errors.length) effects.push({ type: 'sound', name: 'failure' });
+function checkActiveTask(practice: Practice, { now, effects }: PracticeTurn): Practice {
+  if (practice.letterErrors.length) effects.push({ type: 'sound', name: 'wordFailure' });
   return { ...practice, phase: 'checking', due: after(now, timing.answerCompletionDelayMs) };
 }
 
@@ -308,11 +309,11 @@ function goOn(practice: Practice, turn: PracticeTurn): Practice {
   if (practice.introPhase === 'out') return { ...practice, introPhase: 'done' };
   switch (practice.phase) {
     case 'checking':
-      return practice.errors.length ? fail(practice, turn) : pass(practice, turn);
+      return practice.letterErrors.length ? fail(practice, turn) : pass(practice, turn);
     case 'leaving':
       return {
         ...practice,
-        tasks: practice.tasks.slice(1),
+        taskQueue: practice.taskQueue.slice(1),
         phase: 'entering',
         due: afterAnimation(turn, timing.promoteDurationMs - timing.exitDurationMs),
       };
@@ -320,9 +321,9 @@ function goOn(practice: Practice, turn: PracticeTurn): Practice {
       return nextWord(practice, turn);
     case 'entering':
     case 'enteringAfterMiss':
-      return type({ ...practice, phase: 'typing' }, practice.held, turn);
+      return handlePracticeTextChange({ ...practice, phase: 'typing' }, practice.nativeInputText, turn);
     case 'typing':
-      return check({ ...practice, typed: lettersToType(currentWord(practice)!.display) }, turn);
+      return checkActiveTask({ ...practice, typedText: lettersToType(currentWord(practice)!.display) }, turn);
     default:
       return practice;
   }
@@ -338,11 +339,11 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
   const { now, effects } = turn;
   const word = currentWord(practice)!;
   const mode = cardModeOf(practice);
-  const isCopy = taskModeOf(practice) === 'copy';
+  const isCopy = activeTaskMode(practice) === 'copy';
   const failed: Practice = {
     ...practice,
     ...BLANK,
-    hidesHint: true,
+    hideDictationHint: true,
     // Mistakes while copying don't count if the word is typed from memory afterwards.
     isFirstTry: practice.isFirstTry && mode === 'both' && isCopy,
   };
@@ -357,22 +358,22 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
     id: `retry-${one}-${now}`,
     mode: one,
   }));
-  const tasks = [...again, ...practice.tasks.slice(1)];
-  return { ...failed, tasks, phase: 'enteringAfterMiss', due: afterAnimation(turn, timing.totalDurationMs) };
+  const taskQueue = [...again, ...practice.taskQueue.slice(1)];
+  return { ...failed, taskQueue, phase: 'enteringAfterMiss', due: afterAnimation(turn, timing.totalDurationMs) };
 }
 
 function pass(practice: Practice, turn: PracticeTurn): Practice {
   const { now, effects } = turn;
-  const passed: Practice = { ...practice, ...BLANK, hidesHint: false };
+  const passed: Practice = { ...practice, ...BLANK, hideDictationHint: false };
   const word = currentWord(practice)!;
-  if (practice.tasks.length > 1) {
+  if (practice.taskQueue.length > 1) {
     const letters = lettersToType(word.display);
-    const ahead = practice.held.slice(letters.length).trimStart();
-    const held = ahead.slice(0, commonStartLength(ahead, letters)); // drops the second "t" of "catt"
-    return { ...passed, held, phase: 'leaving', due: afterAnimation(turn, timing.exitDurationMs) };
+    const ahead = practice.nativeInputText.slice(letters.length).trimStart();
+    const nativeInputText = ahead.slice(0, commonStartLength(ahead, letters)); // drops the second "t" of "catt"
+    return { ...passed, nativeInputText, phase: 'leaving', due: afterAnimation(turn, timing.exitDurationMs) };
   }
   const done = answer(passed, practice.isFirstTry ? 1 : 0, now);
-  effects.push({ type: 'sound', name: 'success' });
+  effects.push({ type: 'sound', name: 'wordSuccess' });
   effects.push({ type: 'saveWord', word, record: done.record, index: practice.index });
   return { ...done.practice, phase: 'saving' };
 }

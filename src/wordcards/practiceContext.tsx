@@ -13,12 +13,12 @@ export type PracticeHost = {
   params: NonNullable<RouteParams<'WordLearn'>>;
   navigation: AppNavigation;
   speech: Speech;
-  next: NextCourse | null;
+  nextCourse: NextCourse | null;
   /** Don't keep the result: the titles of lesson and pack can load later. */
   place(): StudyPlace;
   /** Duration of this visit, in seconds. */
   seconds(): number;
-  leave(): Promise<void>;
+  navigateBackFromPractice(): Promise<void>;
 };
 
 const PracticeContext = createContext<PracticeHost | null>(null);

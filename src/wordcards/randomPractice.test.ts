@@ -48,10 +48,10 @@ function play(seed: number): void {
 
   function open() {
     const progressList = [{ ...freshProgressItem({ ...place, type: 'word' }), completedQuestions: stored }];
-    const index = resolveInitialWordIndex({ ...place, sourceWords: words, progressList });
+    const initialWordIndex = resolveInitialWordIndex({ ...place, sourceWords: words, progressList });
     const practice = createPractice({
       words,
-      index,
+      initialWordIndex,
       answers: { ...stored },
       mode: pick(CARD_MODES),
       clock,
@@ -89,14 +89,15 @@ function play(seed: number): void {
       .join('\n')}`;
 
   function typeLetter(word: WordLearnWord): void {
-    const { typed, tasks, mode, errors } = practice.getState();
+    const { typedText, taskQueue, mode, letterErrors } = practice.getState();
     const letters = lettersToType(word.display);
-    const letter = chance(0.96) ? letters[typed.length]! : pick([...'qzx1']);
-    send({ type: 'typed', text: typed + letter });
+    const letter = chance(0.96) ? letters[typedText.length]! : pick([...'qzx1']);
+    send({ type: 'typed', text: typedText + letter });
     const now = practice.getState();
-    const isOver = now.phase === 'checking' && typed.length + 1 === letters.length;
-    const isFree = mode === 'both' && tasks[0]!.mode === 'copy';
-    if (isOver && !isFree && (errors.length || now.errors.length)) missed.add(buildWordLearnQuestionKey(word));
+    const isOver = now.phase === 'checking' && typedText.length + 1 === letters.length;
+    const isFree = mode === 'both' && taskQueue[0]!.mode === 'copy';
+    if (isOver && !isFree && (letterErrors.length || now.letterErrors.length))
+      missed.add(buildWordLearnQuestionKey(word));
   }
 
   for (let step = 0; step < MOST_STEPS && practice.getState().phase !== 'finished'; step += 1) {
@@ -120,7 +121,7 @@ function play(seed: number): void {
       send({ type: 'covered', isCovered: true });
       send({ type: 'typed', text: 'zzz' });
       send({ type: 'covered', isCovered: false });
-    } else if (whim < 0.06) send({ type: 'typed', text: state.typed.slice(0, -1 - Math.floor(random() * 3)) });
+    } else if (whim < 0.06) send({ type: 'typed', text: state.typedText.slice(0, -1 - Math.floor(random() * 3)) });
     else typeLetter(word);
     clock.advance(Math.floor(random() * 120)); // up to 1,000 letters a minute
   }

@@ -22,25 +22,25 @@ const sounding = (word: WordLearnWord) => ({ english: word.display, wid: word.wi
 export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock = deviceClock) {
   let cancel = () => {};
 
-  function play(word: WordLearnWord, accent: Practice['accent']): void {
+  function playWordPronunciation(word: WordLearnWord, accent: Practice['accent']): void {
     if (word.wid) void voice.say({ item: sounding(word) }, settingsFor(accent));
   }
 
   function stop(): void {
     cancel();
-    voice.stop();
+    voice.stopPlayback();
   }
 
   return {
     /** Says a word once, for the learner's tap on the speaker. */
-    play,
+    playWordPronunciation,
     say(speech: DesiredSpeech | null): void {
       stop();
       if (!speech) return;
       let plays = 0;
       const playNext = () => {
         plays += 1;
-        play(speech.word, speech.accent);
+        playWordPronunciation(speech.word, speech.accent);
         const wait = plays === 1 ? REPEAT_MS - FIRST_PLAY_MS : REPEAT_MS;
         if (plays < PLAYS) cancel = clock.after(wait, playNext);
       };
@@ -48,7 +48,7 @@ export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock 
     },
     prepare(words: readonly WordLearnWord[], accent: Practice['accent']): void {
       const items = words.filter(({ wid }) => wid).map(sounding);
-      void voice.prepare(items, ACCENTS[accent]);
+      void voice.prepareWordSounds(items, ACCENTS[accent]);
     },
     release(): void {
       stop();

@@ -21,12 +21,18 @@ type Finished = {
   practice: Practice;
   routeParams: JsonRecord;
   seconds: number;
-  next: NextCourse | null;
+  nextCourse: NextCourse | null;
   settings: EffectSettings;
 };
 
 /** What the result page shows. It also counts answers from earlier visits to the lesson. */
-export function practiceSummary({ practice, routeParams, seconds, next, settings }: Finished): SummaryRoutePayload {
+export function practiceSummary({
+  practice,
+  routeParams,
+  seconds,
+  nextCourse,
+  settings,
+}: Finished): SummaryRoutePayload {
   const { words, answers, mode } = practice;
   const correctCount = words.filter((word) => answers[buildWordLearnQuestionKey(word)]?.accuracyRate === 1).length;
   return buildWordLearnSummaryRouteParams(
@@ -37,8 +43,8 @@ export function practiceSummary({ practice, routeParams, seconds, next, settings
       totalCount: words.length,
       correctCount,
       mistakeCount: words.length - correctCount,
-      nextCourseId: next?.id ?? '',
-      nextCourseTitle: next?.title ?? '',
+      nextCourseId: nextCourse?.id ?? '',
+      nextCourseTitle: nextCourse?.title ?? '',
       nextCoursePracticeMode: mode ?? undefined,
       originRouteParams: routeParams,
       backPackId: routeParams.coursePackId ?? '',

@@ -23,7 +23,7 @@ function open(start: PracticeStart, params: WordLearnRouteParams) {
   const machine: PracticeMachine = createPractice({
     ...start,
     mode: isCardMode(autoStartPracticeMode) ? autoStartPracticeMode : null,
-    isWalkman: autoStartWalkman === true,
+    isWalkmanMode: autoStartWalkman === true,
     ports,
   });
   return {
@@ -48,7 +48,7 @@ export function useOpenPractice(
   const [{ end, ...practice }] = useState(() => open(start, params));
   const { machine } = practice;
 
-  // Saves the visit on unmount, because Android's back gesture and a browser's back button don't call `leave`.
+  // Saves the visit on unmount: Android's back gesture and a browser's back button don't call `navigateBackFromPractice`.
   useEffect(() => () => void end(), [end]);
 
   const accent = useLearnSettings(({ bookSettings }) => (bookSettings.pronunciation === 'british' ? 'uk' : 'us'));
@@ -69,24 +69,24 @@ export function useOpenPractice(
 
   const { courseId, coursePackId } = params;
   const pack = useCoursePack(coursePackId ?? '');
-  const next = useMemo(
+  const nextCourse = useMemo(
     () => (coursePackId ? findNextCourse(pack, courseId, false) : null),
     [coursePackId, pack, courseId],
   );
-  useNextText(next);
+  useNextText(nextCourse);
 
   return useMemo(
     () => ({
       ...practice,
       params,
       navigation,
-      next,
-      async leave() {
+      nextCourse,
+      async navigateBackFromPractice() {
         void end(); // not awaited: the answers are in memory already
         await leaveStudy(navigation, 'word-library', params.backPackId || coursePackId);
       },
     }),
     // eslint-disable-next-line react/exhaustive-deps -- `practice` is a new object in each render, but its content never changes
-    [machine, params, navigation, next, coursePackId, end],
+    [machine, params, navigation, nextCourse, coursePackId, end],
   );
 }

@@ -12,8 +12,8 @@ export function usePracticeResult(host: PracticeHost): void {
   const { machine, navigation } = host;
   const showResult = useEffectEvent((practice: Practice) => {
     const settings = useLearnSettings.getState().bookSettings;
-    const { params, next, seconds } = host;
-    const payload = practiceSummary({ practice, routeParams: { ...params }, seconds: seconds(), next, settings });
+    const { params, nextCourse, seconds } = host;
+    const payload = practiceSummary({ practice, routeParams: { ...params }, seconds: seconds(), nextCourse, settings });
     const resultParams = summaryRouteParams(payload) as RouteParams<'Result'>;
     whenIdle(() => navigation.replace('Result', resultParams));
   });

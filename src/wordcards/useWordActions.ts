@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { firstText, toText } from '@/app/values/values';
+import { firstNonEmpty, toText } from '@/app/values/values';
 import { type FavoriteBook, type FavoriteCandidate, findFavorite } from '@/data/books/favoriteRules';
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
@@ -16,7 +16,7 @@ import { usePractice, usePracticeHost } from './practiceContext';
 /** The word being typed, or the one that the walkman (the hands-free player) is playing. */
 function useWordAtHand(): WordLearnWord | undefined {
   const typed = usePractice(currentWord);
-  const isWalkman = usePractice((practice) => practice.isWalkman);
+  const isWalkman = usePractice((practice) => practice.isWalkmanMode);
   const heard = usePracticePanels((panels) => panels.heard?.word);
   return isWalkman ? heard : typed;
 }
@@ -36,7 +36,7 @@ function findMastered(elements: readonly MasteredElement[], word: WordLearnWord)
 /** The word in the form that favourite books store. */
 export function favoriteItem(word: WordLearnWord, place: StudyPlace): FavoriteCandidate {
   const english = word.display;
-  const phonetic = firstText(word.us, word.uk);
+  const phonetic = firstNonEmpty(word.us, word.uk);
   return {
     id: word.wid ?? english,
     english,
@@ -59,7 +59,7 @@ export function favoriteItem(word: WordLearnWord, place: StudyPlace): FavoriteCa
 export function useWordActions() {
   const { machine, speech, place } = usePracticeHost();
   const word = useWordAtHand();
-  const userId = useLearner(({ learner }) => firstText(learner?.id, learner?.uid));
+  const userId = useLearner(({ learner }) => firstNonEmpty(learner?.id, learner?.uid));
   const books = useFavoriteBooksStore((store) => store.favoriteBooks);
   const elements = useMasteredElementsStore((store) => store.masteredElements);
   const favorite = useMemo(() => word && findFavoriteWord(books, word), [books, word]);
@@ -70,7 +70,7 @@ export function useWordActions() {
     isMastered: mastered !== undefined,
 
     playWord(): void {
-      if (word) speech.play(word, machine.getState().accent);
+      if (word) speech.playWordPronunciation(word, machine.getState().accent);
     },
 
     async toggleWordFavorite(): Promise<void> {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { RouteParams } from '@/app/navigation';
-import { firstText, toText } from '@/app/values/values';
+import { firstNonEmpty, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useWordLearnCourseData } from '@/study/content/useWordLearnCourseData';
 import {
@@ -16,7 +16,7 @@ import { type Answers, recordsOf } from '@/study/records';
 export type WordLearnRouteParams = NonNullable<RouteParams<'WordLearn'>>;
 
 /** The words of a practice, the index of the first one to type, and earlier answers. */
-export type PracticeStart = { words: readonly WordLearnWord[]; index: number; answers: Answers };
+export type PracticeStart = { words: readonly WordLearnWord[]; initialWordIndex: number; answers: Answers };
 
 export async function findStart(words: readonly WordLearnWord[], params: WordLearnRouteParams): Promise<PracticeStart> {
   const place = { courseId: params.courseId, coursePackId: toText(params.coursePackId) };
@@ -32,7 +32,7 @@ export async function findStart(words: readonly WordLearnWord[], params: WordLea
   const keys = new Set(words.map(buildWordLearnQuestionKey));
   return {
     words,
-    index: resolveInitialWordIndex({ ...place, sourceWords: words, progressList, jumpToIndex }),
+    initialWordIndex: resolveInitialWordIndex({ ...place, sourceWords: words, progressList, jumpToIndex }),
     answers: Object.fromEntries(Object.entries(answered).filter(([key]) => keys.has(key))),
   };
 }
@@ -68,8 +68,8 @@ export function wordLessonPlace(params: WordLearnRouteParams): StudyPlace {
   return {
     courseId,
     coursePackId: isForeign ? '' : toText(coursePackId),
-    courseTitle: firstText(resolveCourseTitle(row), courseTitle, courseName),
-    coursePackName: firstText(coursePackTitle, coursePackName, packNameOf(pack)),
+    courseTitle: firstNonEmpty(resolveCourseTitle(row), courseTitle, courseName),
+    coursePackName: firstNonEmpty(coursePackTitle, coursePackName, packNameOf(pack)),
     courseContent: toText(row?.content),
   };
 }

@@ -40,7 +40,13 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
         const Step = VIEWS[name];
         return (
           <Layer key={name} isLeaving={name === leaving} isMoving={leaving !== null} direction={direction}>
-            <Step word={taught} isLoading={isLoading} question={question} isMoving={leaving !== null} send={send} />
+            <Step
+              word={taught}
+              isWordDetailLoading={isLoading}
+              question={question}
+              isMoving={leaving !== null}
+              send={send}
+            />
           </Layer>
         );
       })}

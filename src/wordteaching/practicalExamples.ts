@@ -21,17 +21,17 @@ export const getPracticalSentenceTokens = (text: string): string[] =>
 export const isSpace = (token: string): boolean => !token.trim();
 
 /** Parses JSON; any other text is returned as it is. */
-const parsed = (value: unknown): unknown => safeParse(value, value);
+const parseValue = (value: unknown): unknown => safeParse(value, value);
 
 function getExampleSpeechPointSource(source: unknown, exampleId: unknown, position: number): unknown {
-  const value = parsed(source);
+  const value = parseValue(source);
   if (!isRecord(value)) return value;
   return value[String(exampleId)] ?? value[position] ?? value.points ?? value.speech_point ?? value;
 }
 
 type RawPoint = { index: number; start: number; end: number; duration: number };
 
-const firstNumber = (...values: unknown[]): number =>
+const getFirstFiniteNumber = (...values: unknown[]): number =>
   values
     .filter((value) => value !== undefined)
     .map(Number)
@@ -42,14 +42,14 @@ function readPoint(point: unknown, index: number): RawPoint {
   if (typeof point === 'number') return { index, start: point, end: none, duration: none };
   if (Array.isArray(point)) {
     const [start, end] = typeof point[0] === 'string' ? point.slice(1) : point;
-    return { index, start: firstNumber(start), end: firstNumber(end), duration: none };
+    return { index, start: getFirstFiniteNumber(start), end: getFirstFiniteNumber(end), duration: none };
   }
   const { s, startMs, start, beginMs, begin, timeMs, time, offset, position, ...rest } = asRecord(point);
   return {
     index,
-    start: firstNumber(s, startMs, start, beginMs, begin, timeMs, time, offset, position),
-    end: firstNumber(rest.endMs, rest.end, rest.stopMs, rest.stop),
-    duration: firstNumber(rest.d, rest.durationMs, rest.duration, rest.length),
+    start: getFirstFiniteNumber(s, startMs, start, beginMs, begin, timeMs, time, offset, position),
+    end: getFirstFiniteNumber(rest.endMs, rest.end, rest.stopMs, rest.stop),
+    duration: getFirstFiniteNumber(rest.d, rest.durationMs, rest.duration, rest.length),
   };
 }
 
@@ -58,7 +58,7 @@ const MOST_SECONDS = 60;
 const LAST_WORD_MS = 500;
 
 export function normalizePracticalSpeechPoints(source: unknown, english: string): SpeechPoint[] {
-  const value = parsed(source);
+  const value = parseValue(source);
   const list = Array.isArray(value) ? value : asList(asRecord(value).points);
   const words = getPracticalSentenceTokens(english).filter((token) => !isSpace(token)).length;
   const points = list
@@ -75,8 +75,8 @@ export function normalizePracticalSpeechPoints(source: unknown, english: string)
 }
 
 export function getPracticalExamples(wordDetail: unknown): PracticalExample[] {
-  const spoken = asRecord(parsed(unwrapWordDocument(wordDetail).spoken));
-  const first = asRecord(asList(parsed(spoken.spoken))[0]);
+  const spoken = asRecord(parseValue(unwrapWordDocument(wordDetail).spoken));
+  const first = asRecord(asList(parseValue(spoken.spoken))[0]);
   const shared = spoken.speech_point ?? first.speech_point;
   return asList(first.examples).flatMap((entry, position) => {
     const { exampleEnLabel, exampleEn, exampleCn, exampleId, speech_point: own } = asRecord(entry);

@@ -1,5 +1,5 @@
 import type { RouteParams } from '@/app/navigation';
-import { firstText, toText } from '@/app/values/values';
+import { firstNonEmpty, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 
 type Taught = {
@@ -22,8 +22,8 @@ export async function recordTeaching({ params, startedAt, seconds, totalCount }:
     durationSeconds: Math.max(1, seconds),
     coursePackId,
     courseId,
-    lessonTitle: firstText(courseTitle, courseName) || `单词课程 ${courseId}`,
-    lessonLabel: firstText(coursePackTitle, coursePackName),
+    lessonTitle: firstNonEmpty(courseTitle, courseName) || `单词课程 ${courseId}`,
+    lessonLabel: firstNonEmpty(coursePackTitle, coursePackName),
     completedCount: totalCount,
     totalCount,
     progressPercent: 100,

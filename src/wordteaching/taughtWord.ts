@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, toText, withoutAccents } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, toText, withoutAccents } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import type { Span } from '@/sound/plan';
 import { pronunciationAccent } from '@/dictionary/addresses';
@@ -25,11 +25,11 @@ export type TaughtWord = {
 };
 
 /** Documents store a meaning as a text, a list or an object, sometimes as JSON. */
-function readMeaning(value: unknown): string {
+function getTranslation(value: unknown): string {
   const meaning = safeParse(value, value);
   if (Array.isArray(meaning)) return meaning.map(toText).filter(Boolean).join('；');
   if (!isRecord(meaning)) return toText(meaning);
-  return firstText(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
+  return firstNonEmpty(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
 }
 
 /** The last consonant of a syllable can still be heard for this long after the marked end. */
@@ -61,20 +61,20 @@ export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciatio
   const document = isDocumentOf(word, wordDetail) ? unwrapWordDocument(wordDetail) : {};
   const wordInfo = asRecord(document.wordInfo);
   const accent = pronunciationAccent(pronunciation) === 'british' ? 'uk' : 'us';
-  const text = firstText(wordInfo.word, word.display);
-  const split = getSplitAudioPlaybackData({
+  const text = firstNonEmpty(wordInfo.word, word.display);
+  const splitPlayback = getSplitAudioPlaybackData({
     wordInfo,
     syllable: document.syllable ?? document.syllables,
     pronunciation,
   });
   return {
     text,
-    phonetic: firstText(wordInfo[accent], word[accent]),
-    meaning: readMeaning(wordInfo.tran_memo) || word.chinese,
+    phonetic: firstNonEmpty(wordInfo[accent], word[accent]),
+    meaning: getTranslation(wordInfo.tran_memo) || word.chinese,
     wholeUrl: resolveWordAudioUrl(wordInfo, pronunciation),
-    splitUrl: split.audioUrl,
-    syllables: split.spellingParts,
-    segments: split.segments,
+    splitUrl: splitPlayback.audioUrl,
+    syllables: splitPlayback.spellingParts,
+    segments: splitPlayback.segments,
     syllablePhonetics: toText(parsedRecord(wordInfo.my_syllable)[accent]).replace(/[-|]/g, IDEOGRAPHIC_SPACES),
     phonics: getPhonicsParts(text, wordInfo.y_phonics).map((part) => ({
       text: part.text,

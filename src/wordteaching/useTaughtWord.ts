@@ -7,7 +7,7 @@ import type { WordLearnWord } from '@/study/content/wordLesson';
 import { isDocumentOf, type TaughtWord, teachWord } from './taughtWord';
 
 /** Finds the word's dictionary document by its id, else by its text; {} if there is none. */
-async function loadDocument(word: WordLearnWord): Promise<JsonRecord> {
+async function loadWordDetail(word: WordLearnWord): Promise<JsonRecord> {
   const ways = [
     { name: 'getWordDetail', key: word.wid, ask: courseApi.getWordDetail },
     { name: 'getWordDetailFromWord', key: word.display, ask: courseApi.getWordDetailFromWord },
@@ -26,7 +26,7 @@ async function loadDocument(word: WordLearnWord): Promise<JsonRecord> {
 
 /** The word with the lesson's own data, and with the dictionary's once they are loaded. */
 export function useTaughtWord(word: WordLearnWord): { taught: TaughtWord; isLoading: boolean } {
-  const load = useCallback(() => loadDocument(word), [word]);
+  const load = useCallback(() => loadWordDetail(word), [word]);
   const { value: document, state } = useLoaded(load, '[MobileWordLibraryLearn]');
   const pronunciation = useSettingsStore((settings) => settings.pronunciation);
   const taught = useMemo(() => teachWord(word, document, pronunciation), [word, document, pronunciation]);

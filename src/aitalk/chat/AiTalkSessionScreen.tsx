@@ -185,7 +185,7 @@ function Composer({ talk }: { talk: Talk }) {
       value={text}
       onChangeText={setText}
       onSend={sendTypedText}
-      onVoicePress={voice.toggle}
+      onVoicePress={voice.toggleVoiceTurn}
       isRecording={voice.isRecording}
       recordingSeconds={voice.recordingSeconds}
       disabled={isSending || voice.hasUnsentRecording || !isActive}
@@ -206,7 +206,7 @@ const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; 
     error={talk.recent.error || talk.catalogue.error}
     onRefresh={() => {
       talk.catalogue.retry();
-      void talk.recent.load();
+      void talk.recent.loadRecentSessions();
     }}
     onSelect={talk.selectTalk}
     onDelete={talk.deleteTalk}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { useWindow } from '@/app/screen/useWindow';
 import { openInBrowser } from '@/platform/browser';
 import { Press } from '../Press';
@@ -24,7 +24,7 @@ const NOTICE_MS = 6000;
 /** Browsers don't tell whether the device can call, so every button also shows its number. */
 async function call(number: string): Promise<void> {
   if (await openInBrowser(`tel:${number}`)) return;
-  notify(`这台设备打不了电话，请用手机拨打 ${number}，或者去找身边的大人`, 'error', NOTICE_MS);
+  showToast(`这台设备打不了电话，请用手机拨打 ${number}，或者去找身边的大人`, 'error', NOTICE_MS);
 }
 
 type HelplineButtonProps = {

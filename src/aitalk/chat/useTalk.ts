@@ -41,19 +41,19 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   });
   useAiTalkUsage({ ...useTalkLearner(), isTracking: isActive && !isRestoring });
 
-  const restore = useEffectEvent(async () => {
-    void recent.load();
+  const restoreConversation = useEffectEvent(async () => {
+    void recent.loadRecentSessions();
     if (!sessionId) return setError('未找到要打开的 AI 对话。');
     await talk.openSession({ id: sessionId }, { autoPlayOpeningMessage: true });
   });
-  useEffect(() => void restore(), []);
+  useEffect(() => void restoreConversation(), []);
 
   // Puts a restarted conversation's new id into the page's address, so that a reload finds it.
   const presentId = session?.id ?? sessionId;
   const follow = useEffectEvent((id: string) => {
     if (id === sessionId || isCreating) return;
     navigation.setParams({ sessionId: id });
-    void recent.load();
+    void recent.loadRecentSessions();
   });
   useEffect(() => follow(presentId), [presentId]);
 
@@ -111,7 +111,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     resolveAudio: (replyId: string) => talk.resolveReplyAudio(session?.id, replyId, ttsRate),
 
     async deleteTalk(deleted: TalkSession): Promise<void> {
-      if ((await recent.remove(deleted)) && String(deleted.id) === sessionId) openLobby();
+      if ((await recent.deleteHistorySession(deleted)) && String(deleted.id) === sessionId) openLobby();
     },
 
     endConversation(): void {
@@ -131,13 +131,13 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
       if (!role.roleId || talk.isSwitchingRole) return;
       if (!isActive) {
         setPendingRoleId(role.roleId);
-        return coachPreview.preview(role);
+        return coachPreview.previewCoachVoice(role);
       }
       if (Number(role.roleId) === Number(session.role?.roleId)) return;
       const switched = await talk.switchSessionRole(role.roleId);
       if (!switched) return;
       recent.merge({ ...switched, role: switched.role ?? role });
-      await coachPreview.preview(role);
+      await coachPreview.previewCoachVoice(role);
     },
   };
 }

@@ -31,7 +31,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   const { recording: waiting } = useStore(outbox);
   const hasUnsentRecording = useStore(outbox, hasRecording);
 
-  async function take(end: Promise<VoiceRecording | null>): Promise<void> {
+  async function submitVoiceTurn(end: Promise<VoiceRecording | null>): Promise<void> {
     outbox.setState({ isReading: true });
     try {
       const recording = await end;
@@ -44,7 +44,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
     }
   }
   const { isRecording, recordingSeconds, startRecording, stopRecording, discardRecording } = useAiTalkVoiceRecorder({
-    onMaxDuration: (end) => void take(end),
+    onMaxDuration: (end) => void submitVoiceTurn(end),
   });
 
   const send = useEffectEvent(onRecorded);
@@ -69,9 +69,9 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
     isRecording,
     recordingSeconds,
     hasUnsentRecording,
-    toggle(): void {
+    toggleVoiceTurn(): void {
       if (hasRecording(outbox.getState())) return; // a double tap on the stop button must not start another recording
-      if (isRecording) return void take(stopRecording());
+      if (isRecording) return void submitVoiceTurn(stopRecording());
       if (!isActive || isSending) return;
       consent.ask(() => {
         onStart();

@@ -138,9 +138,9 @@ function LobbyHistory({ lobby, drawer, onLeave }: { lobby: Lobby; drawer?: boole
       sessions={lobby.recent.sessions}
       isLoading={lobby.recent.isLoading}
       error={lobby.recent.error}
-      onRefresh={lobby.recent.load}
+      onRefresh={lobby.recent.loadRecentSessions}
       onSelect={({ id }) => id && lobby.openTalk(id)}
-      onDelete={lobby.recent.remove}
+      onDelete={lobby.recent.deleteHistorySession}
       onNewConversation={lobby.startRandomScene}
       onSelectCategory={lobby.toggleCategory}
       onSelectScene={lobby.startScene}

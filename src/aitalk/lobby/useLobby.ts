@@ -25,17 +25,17 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
 
   const selectedRoleId = chosenRoleId ?? catalogue.defaultRoleId;
 
-  const { load: loadRecent } = recent;
+  const { loadRecentSessions } = recent;
   // Reloads the list when the learner comes back from a conversation.
   useFocusEffect(
     useCallback(() => {
-      if (isLoggedIn) void loadRecent();
-    }, [isLoggedIn, loadRecent]),
+      if (isLoggedIn) void loadRecentSessions();
+    }, [isLoggedIn, loadRecentSessions]),
   );
 
   const leave = useEffectEvent(() => {
     talk.resetSession();
-    void coachPreview.stop();
+    void coachPreview.stopCoachPreview();
   });
   useEffect(() => {
     const endings = [
@@ -83,7 +83,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
     selectCoach(role: Coach): void {
       if (!role.roleId) return;
       setChosenRoleId(Number(role.roleId));
-      void coachPreview.preview(role);
+      void coachPreview.previewCoachVoice(role);
     },
   };
 }

@@ -8,7 +8,7 @@ export function useCoachPreview({ ttsRate, onError }: { ttsRate: number; onError
   const { playing, resolving, play, stop } = useExclusivePlayer();
   const [cachedAddress] = useState(createAddressCache);
 
-  async function preview({ roleId }: Coach): Promise<void> {
+  async function previewCoachVoice({ roleId }: Coach): Promise<void> {
     if (!roleId) return;
     onError(''); // that of the coach before
     const result = await play(String(roleId), () =>
@@ -20,5 +20,5 @@ export function useCoachPreview({ ttsRate, onError }: { ttsRate: number; onError
     if (result === 'failed') onError('助教语音试听失败，请稍后重试。');
   }
 
-  return { previewingRoleId: playing ?? resolving, preview, stop };
+  return { previewingRoleId: playing ?? resolving, previewCoachVoice, stopCoachPreview: stop };
 }

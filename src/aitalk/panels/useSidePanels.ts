@@ -14,13 +14,13 @@ type Catalogue = { categories: SceneCategory[]; roles: Coach[]; defaultRoleId: n
 
 const NOTHING: Catalogue = { categories: [], roles: [], defaultRoleId: 1 };
 
-async function loadCatalogue(): Promise<Catalogue> {
+async function loadScenes(): Promise<Catalogue> {
   const { categories, roles, defaultRoleId } = await aiTalkApi.getScenes();
   return { categories: list(categories), roles: list(roles), defaultRoleId: Number(defaultRoleId ?? 1) };
 }
 
 export function useSceneCatalogue() {
-  const { value, isLoading, error, retry } = useLoaded(loadCatalogue, '加载对话场景失败:');
+  const { value, isLoading, error, retry } = useLoaded(loadScenes, '加载对话场景失败:');
   const text = error ? getUserFriendlyErrorMessage(error, '场景加载失败，请重试。') : '';
   return { ...(value ?? NOTHING), isLoading, error: text, retry };
 }
@@ -36,7 +36,7 @@ function createRecentSessions() {
     isUnanswered: false,
   }));
 
-  async function load(): Promise<void> {
+  async function loadRecentSessions(): Promise<void> {
     store.setState({ isLoading: true, error: '' });
     try {
       store.setState({ sessions: await fetchSessions(), isUnanswered: false });
@@ -50,9 +50,9 @@ function createRecentSessions() {
 
   return {
     store,
-    load,
+    loadRecentSessions,
     /** Resolves to false if the learner cancels or the service fails. */
-    async remove({ id, sceneName }: TalkSession): Promise<boolean> {
+    async deleteHistorySession({ id, sceneName }: TalkSession): Promise<boolean> {
       const answer = await showAlert({
         title: '删除对话',
         message: `确定从最近对话中删除“${sceneName || '这次对话'}”吗？`,
@@ -65,7 +65,7 @@ function createRecentSessions() {
         store.setState({ error: getUserFriendlyErrorMessage(failure, '删除对话失败。') });
         return false;
       }
-      await load();
+      await loadRecentSessions();
       return true;
     },
     merge: (changed: TalkSession) =>
@@ -78,6 +78,6 @@ function createRecentSessions() {
 export function useRecentSessions() {
   const [{ store, ...operations }] = useState(createRecentSessions);
   const { isUnanswered: isWaiting, ...state } = useStore(store);
-  useAskUntilAnswered(isWaiting && !state.isLoading, fetchSessions, () => void operations.load());
+  useAskUntilAnswered(isWaiting && !state.isLoading, fetchSessions, () => void operations.loadRecentSessions());
   return { ...state, ...operations };
 }

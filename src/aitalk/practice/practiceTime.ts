@@ -1,4 +1,4 @@
-import { addDays, firstOfWeek, shanghaiDay, WEEKDAYS } from '@/app/values/days';
+import { addDays, shanghaiDay, startOfWeekMonday, WEEKDAYS } from '@/app/values/days';
 import { isRecord, toCount } from '@/app/values/values';
 import type { DayMap } from '@/data/collections/learnerDataApi';
 
@@ -52,7 +52,7 @@ export function usageOf(history: DayMap, now: number): Usage {
   return {
     todaySeconds: history[today] ?? 0,
     week: WEEKDAYS.map((label, index) => {
-      const key = addDays(firstOfWeek(today), index);
+      const key = addDays(startOfWeekMonday(today), index);
       return { key, label, isToday: key === today, isComplete: isComplete(key) };
     }),
     streakDays,

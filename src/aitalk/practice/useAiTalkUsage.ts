@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { useAppState } from '@/app/screen/useAppState';
 import { onNewDay } from '@/app/screen/useReturn';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { useUserStore } from '@/data/user/useUserStore';
 import { usageOf, type Usage } from './practiceTime';
 import { practiceTracker } from './practiceTracker';
@@ -31,7 +31,7 @@ export function useAiTalkUsage({ userId, phone, isTracking }: UsageOptions): Usa
 export function useTalkLearner(): { userId: string | null; phone: string | null } {
   const user = useUserStore((state) => state.user) as { [field: string]: unknown } | null;
   return {
-    userId: firstText(user?.id, user?.uid, user?.phone) || null,
-    phone: firstText(user?.phone, user?.mobile) || null,
+    userId: firstNonEmpty(user?.id, user?.uid, user?.phone) || null,
+    phone: firstNonEmpty(user?.phone, user?.mobile) || null,
   };
 }

@@ -5,7 +5,7 @@ import { AboveWindows } from '@/platform/aboveWindows';
 import { useNativeDriver } from '@/platform/animation';
 import { NOTICE_GROUNDS } from './colors';
 import { Icon } from './Icon';
-import { dismissNotice, type Notice, useNotices } from './notify';
+import { hideToast, type Notice, useNotices } from './notify';
 import { useResolvedSafeAreaInsets } from './safeArea';
 
 /** Notices appear below the page's header bar, or they would cover the back button. */
@@ -52,7 +52,7 @@ function ToastNotification({ number, message, type, endsAt }: Notice) {
 
   useEffect(() => {
     drop(offset);
-    const timer = setTimeout(() => lift(offset, () => dismissNotice(number)), endsAt - Date.now());
+    const timer = setTimeout(() => lift(offset, () => hideToast(number)), endsAt - Date.now());
     return () => {
       clearTimeout(timer);
       offset.stopAnimation();
@@ -76,7 +76,7 @@ function ToastNotification({ number, message, type, endsAt }: Notice) {
           role="button"
           aria-label="关闭提示"
           style={styles.close}
-          onPress={() => lift(offset, () => dismissNotice(number))}
+          onPress={() => lift(offset, () => hideToast(number))}
         >
           <Icon name="close" size={18} color={ON_MAIN} />
         </Pressable>

@@ -10,21 +10,21 @@ import { BottomSheet } from './BottomSheet';
 import { DialogWindow, KeysPassOn } from './DialogWindow';
 import { Empty } from './Empty';
 import { ErrorBoundary } from './ErrorBoundary';
-import { type LayerProps, loadedLater } from './loadedLater';
-import { dismissNotice, NOTICE_MS, notify } from './notify';
+import { hideToast, NOTICE_MS, showToast } from './notify';
 import { LoadFailure } from './LoadFailure';
 import { Loading } from './Loading';
 import { useResolvedSafeAreaInsets } from './safeArea';
 import { useKeptForm } from './useKeptForm';
+import { type LayerProps, withAsyncContent } from './withAsyncContent';
 
 describe('a notice', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => {
-    dismissNotice();
+    hideToast();
     vi.useRealTimers();
   });
   const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
-  const tell = (...said: Parameters<typeof notify>) => act(() => notify(...said));
+  const tell = (...said: Parameters<typeof showToast>) => act(() => showToast(...said));
   const shown = () => screen.queryAllByRole('status', { hidden: true }).map(({ textContent }) => textContent);
 
   it('leaves by itself or at once, and another one has a time of its own', () => {
@@ -184,7 +184,7 @@ describe("a view that can't be drawn", () => {
 it('a view whose code has not come is there after another try', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const load = vi.fn(async () => () => <div>drawn</div>).mockRejectedValueOnce(new Error('no network'));
-  const Later = loadedLater(load);
+  const Later = withAsyncContent(load);
   draw(<Later />);
   fireEvent.click(await screen.findByRole('button', { name: '重新加载' }));
   expect(await screen.findByText('drawn')).toBeDefined();
@@ -195,7 +195,7 @@ it('a layer whose code has left with its build closes, and offers the next build
   vi.spyOn(page, 'isOutdated').mockResolvedValue(true);
   const reload = vi.spyOn(page, 'reload').mockReturnValue(true);
   const onClose = vi.fn();
-  const Layer = loadedLater<LayerProps>(() => Promise.reject(new Error('gone')));
+  const Layer = withAsyncContent<LayerProps>(() => Promise.reject(new Error('gone')));
   draw(<Layer visible onClose={onClose} />);
   fireEvent.click(await screen.findByText('重新加载'));
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
@@ -204,7 +204,7 @@ it('a layer whose code has left with its build closes, and offers the next build
 
 it('a part of a page that has not come leaves the rest as it is', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
-  const Part = loadedLater(() => Promise.reject(new Error('no network')), [], { isPart: true });
+  const Part = withAsyncContent(() => Promise.reject(new Error('no network')), [], { isPart: true });
   const { container } = draw(<Part />);
   expect(container.textContent).toBe('');
   await vi.waitFor(() => expect(warn).toHaveBeenCalled());

@@ -25,7 +25,7 @@ export const useNotices = create<Notices>()(() => ({ notice: null, hosts: [] }))
 let notices = 0;
 
 /** Shows the learner a short message, which disappears by itself. */
-export function notify(message: string, type: NoticeType = 'success', duration = NOTICE_MS[type]): void {
+export function showToast(message: string, type: NoticeType = 'success', duration = NOTICE_MS[type]): void {
   const text = message.trim();
   if (!text) return;
   notices += 1;
@@ -33,7 +33,7 @@ export function notify(message: string, type: NoticeType = 'success', duration =
 }
 
 /** Without a number, closes whichever notice is shown. */
-export function dismissNotice(number?: number): void {
+export function hideToast(number?: number): void {
   const { notice } = useNotices.getState();
   if (notice && (number === undefined || notice.number === number)) useNotices.setState({ notice: null });
 }

@@ -87,7 +87,7 @@ const MODIFIER_KEYS = ['Control', 'Meta', 'Alt', 'Shift', 'AltGraph', 'CapsLock'
 const UNNAMED_KEYS = ['Process', 'Unidentified', 'Dead'];
 
 /** Returns null for modifiers alone, and for "+", which separates the parts of a shortcut. */
-export function shortcutTextOf(press: KeyPress): string | null {
+export function buildCapturedShortcutValue(press: KeyPress): string | null {
   const { key } = press;
   if (!key || key === '+' || MODIFIER_KEYS.includes(key) || UNNAMED_KEYS.includes(key)) return null;
   const name = key === ' ' ? 'Space' : key.length === 1 ? key.toUpperCase() : key;
@@ -112,7 +112,7 @@ export function readTypedShortcut(typed: string): string | null {
 }
 
 /** Shows arrow keys as signs: "ArrowUp" becomes "↑". */
-export const showShortcut = (text: string): string =>
+export const formatShortcutDisplay = (text: string): string =>
   [...ARROWS].reduce((shown, [arrow, name]) => shown.replace(name, arrow), text.trim().replace(/\s*\+\s*/g, '+'));
 
 const FIELD_KEYS = new Set(['Enter', 'Backspace', 'Delete', 'Tab']);

@@ -2,12 +2,12 @@ import { describe, expect, it } from 'vitest';
 import { useNotices } from '@/app/components/notify';
 import { addKeyLayer, pressKey } from './keyLayers';
 import {
+  buildCapturedShortcutValue,
   isShortcutMatch,
   isTypingKey,
   type KeyPress,
   normalizeKey,
   readTypedShortcut,
-  shortcutTextOf,
 } from './keyPress';
 import { tellOfShortcutConflict } from './shortcutConflict';
 
@@ -47,7 +47,7 @@ describe('a shortcut', () => {
     [press('Shift', { shiftKey: true }), null],
     [press('+'), null],
   ])('captured from %o is %s, and matches the same press', (pressed, text) => {
-    expect(shortcutTextOf(pressed)).toBe(text);
+    expect(buildCapturedShortcutValue(pressed)).toBe(text);
   });
 
   it.each([

@@ -182,7 +182,7 @@ function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): 
   return DEFAULT_BOOK_SETTINGS[flag];
 }
 
-function sanitizeShortcutKeys(value: unknown): ShortcutKeys {
+function normalizeShortcutKeys(value: unknown): ShortcutKeys {
   const given = asRecord(value);
   // "Ctrl+Left" is always a former default: a learner's own choice would be stored as "Ctrl+ArrowLeft".
   const isFormer = given.previous === FORMER_SHORTCUT_KEYS.previous || given.skip === FORMER_SHORTCUT_KEYS.skip;
@@ -207,7 +207,7 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
   for (const [key, sanitize] of Object.entries(CHECKED_BOOK_SETTINGS)) {
     result[key] = sanitize(result[key]) ?? DEFAULT_BOOK_SETTINGS[key as keyof BookSettings];
   }
-  result.shortcutKeys = sanitizeShortcutKeys(source.shortcutKeys);
+  result.shortcutKeys = normalizeShortcutKeys(source.shortcutKeys);
   return result as BookSettings;
 }
 

@@ -2,11 +2,11 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { DEFAULT_BOOK_SETTINGS } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 import {
-  changeBookSettings,
-  changePracticeSettings,
+  updateBookSettings,
   forgetLearnSettings,
   loadLearnSettings,
   saveLearnSettings,
+  updatePracticeSettings,
   useLearnSettings,
 } from './useLearnSettings';
 import { useSettingsStore } from './useSettingsStore';
@@ -22,7 +22,7 @@ afterEach(() => {
 it('a slider that moves is in memory at once, and on the disk with its last value alone', async () => {
   await loadLearnSettings();
   const put = vi.spyOn(IDBObjectStore.prototype, 'put');
-  for (let volume = 50; volume <= 150; volume += 10) changeBookSettings({ keyboardVolume: volume });
+  for (let volume = 50; volume <= 150; volume += 10) updateBookSettings({ keyboardVolume: volume });
   expect(book().keyboardVolume).toBe(150);
   expect(put).not.toHaveBeenCalled();
   await saveLearnSettings();
@@ -32,7 +32,7 @@ it('a slider that moves is in memory at once, and on the disk with its last valu
 
 it('only what changed is written, and what others wrote meanwhile comes along', async () => {
   await loadLearnSettings();
-  changePracticeSettings({ mode: 'copy' });
+  updatePracticeSettings({ mode: 'copy' });
   await updateLearnSettings({ bookSettings: { effectSound: false }, practiceSettings: { sentenceDifficulty: 'hard' } });
   await saveLearnSettings();
   await vi.waitFor(() => expect(book().effectSound).toBe(false));
@@ -48,9 +48,9 @@ it('the next lesson has what was chosen on the settings page since the last one'
 
 it('a change that waits to be saved is not undone by reading the document again', async () => {
   await loadLearnSettings();
-  changeBookSettings({ keyboardVolume: 70 });
+  updateBookSettings({ keyboardVolume: 70 });
   const saving = saveLearnSettings();
-  changeBookSettings({ keyboardVolume: 80 });
+  updateBookSettings({ keyboardVolume: 80 });
   await saving;
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(book().keyboardVolume).toBe(80);
@@ -59,7 +59,7 @@ it('a change that waits to be saved is not undone by reading the document again'
 it('a change that waits to be saved is written when the app loses the screen, where timers stand still', async () => {
   await loadLearnSettings();
   vi.useFakeTimers({ toFake: ['setTimeout'] });
-  changeBookSettings({ keyboardVolume: 65 });
+  updateBookSettings({ keyboardVolume: 65 });
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
   document.dispatchEvent(new Event('visibilitychange'));
   expect(await storedBook()).toMatchObject({ keyboardVolume: 65 });
@@ -68,7 +68,7 @@ it('a change that waits to be saved is written when the app loses the screen, wh
 it('what a learner changed just before signing out is not the next one’s', async () => {
   await loadLearnSettings();
   const before = await storedBook();
-  changeBookSettings({ keyboardVolume: 55 });
+  updateBookSettings({ keyboardVolume: 55 });
   forgetLearnSettings();
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(await storedBook()).toEqual(before);

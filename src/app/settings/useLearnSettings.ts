@@ -25,14 +25,14 @@ type Preferences = Pick<FullLearnSettings, 'bookSettings' | 'practiceSettings'>;
 
 type LearnSettingsState = Preferences & {
   /** Until the stored document has been read, the settings are the defaults. */
-  hasLoaded: boolean;
+  hasHydratedPreferences: boolean;
   /** The choice in an open practice picker, before it is saved. */
   awaitedPractice: Partial<PracticeSettings>;
 };
 
 const initial = (): LearnSettingsState => {
   const { bookSettings, practiceSettings } = createDefaultLearnSettings();
-  return { bookSettings, practiceSettings, hasLoaded: false, awaitedPractice: {} };
+  return { bookSettings, practiceSettings, hasHydratedPreferences: false, awaitedPractice: {} };
 };
 
 export const useLearnSettings = create<LearnSettingsState>()(initial);
@@ -68,9 +68,9 @@ async function read(): Promise<void> {
   const stored = await readLearnSettings();
   if (asked !== session) return;
   // The device can't read the settings: go on with those in memory.
-  if (!stored) return setState({ hasLoaded: true });
+  if (!stored) return setState({ hasHydratedPreferences: true });
   const { bookSettings, practiceSettings } = mergeLearnSettingsPatch(stored, joined(unsaved));
-  setState({ bookSettings, practiceSettings, hasLoaded: true });
+  setState({ bookSettings, practiceSettings, hasHydratedPreferences: true });
 }
 
 /** Reads the settings now, and again after each `announceLearnSettings`. */
@@ -110,14 +110,14 @@ function change(patch: LearnSettingsPatch): void {
   timer = setTimeout(() => void saveLearnSettings(), WRITE_DEBOUNCE_MS);
 }
 
-export const changeBookSettings = (bookSettings: Partial<BookSettings>): void => change({ bookSettings });
+export const updateBookSettings = (bookSettings: Partial<BookSettings>): void => change({ bookSettings });
 
-export const changePracticeSettings = (practiceSettings: Partial<PracticeSettings>): void =>
+export const updatePracticeSettings = (practiceSettings: Partial<PracticeSettings>): void =>
   change({ practiceSettings });
 
-export function changeWalkmanSettings(settings: Partial<WalkmanSettings>): void {
+export function updateWalkmanSettings(settings: Partial<WalkmanSettings>): void {
   const { walkmanSettings } = useLearnSettings.getState().practiceSettings;
-  changePracticeSettings({ walkmanSettings: sanitizeWalkmanSettings({ ...walkmanSettings, ...settings }) });
+  updatePracticeSettings({ walkmanSettings: sanitizeWalkmanSettings({ ...walkmanSettings, ...settings }) });
 }
 
 /** Returns to the defaults at sign-out, without saving them. */

@@ -1,14 +1,14 @@
 import { describe, expect, it } from 'vitest';
-import { decrypt, encrypt, isEncryptedFormat, smartDecryptJSON } from './encryption';
+import { decryptText, encryptText, isEncryptedFormat, smartDecryptJSON } from './encryption';
 
 const IV = '0123456789abcdefABCDEF0123456789';
 
 describe('protected texts', () => {
   it.each(['', '0', '学习 English 🎉'])('open again with the same key: "%s"', (text) => {
-    const [first, second] = [encrypt(text), encrypt(text)];
+    const [first, second] = [encryptText(text), encryptText(text)];
     expect(first).not.toBe(second);
     expect(first).toMatch(/^[0-9a-f]{32}:[0-9a-f]+$/);
-    expect(decrypt(second.replace(/^.{32}/, (iv) => iv.toUpperCase()))).toBe(text);
+    expect(decryptText(second.replace(/^.{32}/, (iv) => iv.toUpperCase()))).toBe(text);
   });
 
   it.each([
@@ -23,14 +23,14 @@ describe('protected texts', () => {
   });
 
   it('say what is wrong with a text that is none', () => {
-    expect(() => decrypt('a:b:c')).toThrow('加密数据格式错误，应为 "iv:encryptedText" 格式');
-    expect(() => decrypt('12:34')).toThrow('IV长度错误，应为32个十六进制字符');
-    expect(() => decrypt(`${IV}:${'00'.repeat(16)}`)).toThrow();
+    expect(() => decryptText('a:b:c')).toThrow('加密数据格式错误，应为 "iv:encryptedText" 格式');
+    expect(() => decryptText('12:34')).toThrow('IV长度错误，应为32个十六进制字符');
+    expect(() => decryptText(`${IV}:${'00'.repeat(16)}`)).toThrow();
   });
 
   it('are read like plain ones', async () => {
     expect(await smartDecryptJSON('{"a":1}')).toEqual({ a: 1 });
-    expect(await smartDecryptJSON(encrypt('{"a":1}'))).toEqual({ a: 1 });
+    expect(await smartDecryptJSON(encryptText('{"a":1}'))).toEqual({ a: 1 });
     await expect(smartDecryptJSON('<html>')).rejects.toThrow('数据既不是有效的JSON格式，也不是加密格式');
   });
 });

@@ -16,12 +16,12 @@ export function isEncryptedFormat(value: unknown): value is string {
   return parts.length === 2 && /^[0-9a-f]{32}$/i.test(parts[0] ?? '');
 }
 
-export function encrypt(text: string): string {
+export function encryptText(text: string): string {
   const iv = randomBytes(16);
   return `${bytesToHex(iv)}:${bytesToHex(cipher(iv).encrypt(utf8ToBytes(text)))}`;
 }
 
-export function decrypt(text: string): string {
+export function decryptText(text: string): string {
   const [iv = '', encrypted, ...rest] = text.split(':');
   if (encrypted === undefined || rest.length) throw new Error('加密数据格式错误，应为 "iv:encryptedText" 格式');
   if (iv.length !== IV_DIGITS) throw new Error('IV长度错误，应为32个十六进制字符');
@@ -35,5 +35,5 @@ export async function smartDecryptJSON(text: string): Promise<unknown> {
   } catch {
     if (!isEncryptedFormat(text)) throw new Error('数据既不是有效的JSON格式，也不是加密格式');
   }
-  return JSON.parse(decrypt(text));
+  return JSON.parse(decryptText(text));
 }

@@ -1,7 +1,7 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { createQueue } from '@/app/values/queue';
 import { secureStore } from '@/platform/secureStore';
-import { decrypt, encrypt, isEncryptedFormat } from './encryption';
+import { decryptText, encryptText, isEncryptedFormat } from './encryption';
 import { answered, FORMER_KEYS, succeeds } from './storage';
 
 const safeKey = (key: string) => key.replace(/[^A-Za-z0-9._-]/g, '_');
@@ -20,12 +20,12 @@ async function find(key: string): Promise<{ text: string; formerKey?: string } |
 }
 
 const toStoredText = (key: string, text: string) =>
-  isProtected(key) && !isEncryptedFormat(text) ? encrypt(text) : text;
+  isProtected(key) && !isEncryptedFormat(text) ? encryptText(text) : text;
 
 async function toPlainText(key: string, text: string): Promise<string> {
   if (!isProtected(key) || !isEncryptedFormat(text)) return text;
   try {
-    return decrypt(text);
+    return decryptText(text);
   } catch (error) {
     // Keeps a copy of the learner's unreadable data for a later repair, since the next sign-in overwrites them.
     await secureStore.set(safeKey(`set_aside_${key}`), text);

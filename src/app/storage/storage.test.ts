@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { secureStore } from '@/platform/secureStore';
 import { cacheStorage, secureStorage, storage } from '@/app/storage';
-import { encrypt } from './encryption';
+import { encryptText } from './encryption';
 
 const TOKEN = '@auth_token';
 const USER = '@user_info';
@@ -134,7 +134,7 @@ describe('protected values', () => {
   });
 
   it('that open but hold no JSON count as absent, without a word', async () => {
-    await keyValueStore.set(TOKEN, encrypt('{'));
+    await keyValueStore.set(TOKEN, encryptText('{'));
     expect(await storage.get(TOKEN, 'default')).toBe('default');
     expect(log).not.toHaveBeenCalled();
   });
@@ -162,7 +162,7 @@ describe('the signed-in user', () => {
     expect(await secureStore.get('_user_info')).toMatch(/^[0-9a-f]{32}:/);
 
     await secureStorage.remove(USER);
-    const text = encrypt('{"id":2}');
+    const text = encryptText('{"id":2}');
     await secureStore.set('user_info', text);
     expect(await secureStorage.get(USER)).toBe('{"id":2}');
     expect([await secureStore.get('_user_info'), await secureStore.get('user_info')]).toEqual([text, null]);

@@ -4,7 +4,7 @@ import { STORAGE_KEYS } from '@/app/config/constants';
 import { createQueue } from '@/app/values/queue';
 import { parseInSlices } from '@/app/values/slices';
 import type { StoredKey } from './storedKeys';
-import { decrypt, encrypt, isEncryptedFormat } from './encryption';
+import { decryptText, encryptText, isEncryptedFormat } from './encryption';
 
 export type Stored =
   | { state: 'value'; value: unknown }
@@ -31,14 +31,14 @@ let keysOnDisk: Set<string> | undefined;
 export function toStoredText(key: string, value: unknown): string {
   const text = JSON.stringify(value);
   if (text === undefined) throw new TypeError(`nothing to store under ${key}`);
-  return isProtected(key) ? encrypt(text) : text;
+  return isProtected(key) ? encryptText(text) : text;
 }
 
 async function parseStored(key: string, text: string | null): Promise<Stored> {
   if (text === null) return { state: 'absent' };
   let plain = text;
   try {
-    if (isProtected(key) && isEncryptedFormat(text)) plain = decrypt(text);
+    if (isProtected(key) && isEncryptedFormat(text)) plain = decryptText(text);
   } catch (error) {
     return { state: 'damaged', text, error, cause: 'cipher' };
   }

@@ -36,4 +36,4 @@ export const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
 /** From 0 for the first day of the week. */
 export const weekdayOf = (day: string): number => WEEKDAYS.indexOf('日一二三四五六'.charAt(new Date(day).getUTCDay()));
 
-export const firstOfWeek = (day: string): string => addDays(day, -weekdayOf(day));
+export const startOfWeekMonday = (day: string): string => addDays(day, -weekdayOf(day));

@@ -16,7 +16,7 @@ export const asList = (value: unknown): unknown[] => (Array.isArray(value) ? val
 export const toText = (value: unknown): string => (value ? String(value).trim() : '');
 
 /** The first value whose trimmed text isn't empty, as that text. */
-export function firstText(...values: unknown[]): string {
+export function firstNonEmpty(...values: unknown[]): string {
   for (const value of values) {
     const text = toText(value);
     if (text) return text;
@@ -56,7 +56,7 @@ export const withoutAccents = (text: string): string => text.normalize('NFD').re
 /** Chinese keyboards can write digits in full width: "１３８". */
 export const digitsOf = (text: string): string => text.normalize('NFKC').replace(/\D/g, '');
 
-export const phoneDigits = (phone: unknown): string => digitsOf(String(phone ?? ''));
+export const normalizePhoneNumber = (phone: unknown): string => digitsOf(String(phone ?? ''));
 
 export const readCode = (text: string): string => digitsOf(text).slice(0, CODE_LENGTH);
 

@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { trackEvent } from '@/app/analytics';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
@@ -18,7 +18,7 @@ import { FavoriteBookModal } from '@/data/views/learnerBooks/FavoriteBookModal';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 import { favoriteLesson, favoriteLessonItems, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
-import { BookOnItsWay } from '../list/BookOnItsWay';
+import { LoadingState } from '../list/LoadingState';
 import { CreateBookModal } from './CreateBookModal';
 import { cardScale, favoriteGrid, type Grid } from './grid';
 
@@ -38,29 +38,29 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
     if (userId && !isLoaded) void useFavoriteBooksStore.getState().setup(false);
   }, [userId, isLoaded]);
 
-  const [isCreating, setIsCreating] = useState(false);
+  const [createModalVisible, setCreateModalVisible] = useState(false);
   /** The id and not the book itself, so that the dialog shows changes of the book. */
   const [openId, setOpenId] = useState<string | null>(null);
-  const openBook = books.find(({ id }) => id === openId) ?? null;
+  const selectedBook = books.find(({ id }) => id === openId) ?? null;
 
   const isTaken = (name: string) => books.some((book) => book.name === name);
 
-  async function create(name: string): Promise<void> {
-    setIsCreating(false);
-    if (isTaken(name)) return notify(BOOK_NAME_TAKEN, 'info');
+  async function handleCreateBook(name: string): Promise<void> {
+    setCreateModalVisible(false);
+    if (isTaken(name)) return showToast(BOOK_NAME_TAKEN, 'info');
     try {
       await useFavoriteBooksStore.getState().createBook(name);
       trackEvent('收藏本', 'click', '创建收藏本');
     } catch (error) {
       console.error('创建收藏本失败:', error);
       trackEvent('收藏本', 'error', '创建收藏本失败');
-      notify('收藏本没有创建成功，请稍后重试', 'info');
+      showToast('收藏本没有创建成功，请稍后重试', 'info');
     }
   }
 
-  const start = (book: FavoriteBook) => {
+  const handleStartReview = (book: FavoriteBook) => {
     if (!startBookLesson(navigation, favoriteLesson(book), favoriteLessonItems(book.items ?? []))) {
-      notify('收藏本为空，无法开始复习', 'info');
+      showToast('收藏本为空，无法开始复习', 'info');
     }
   };
   const { removeFromBook, removeBook, renameBook, setAsDefaultBook, removeIncompleteItems } =
@@ -82,7 +82,7 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
       <FlatList<Tile>
         key={grid.columns}
         data={isWhole || items.length ? [null, ...books] : []}
-        ListEmptyComponent={<BookOnItsWay />}
+        ListEmptyComponent={<LoadingState />}
         numColumns={grid.columns}
         keyExtractor={(book) => book?.id ?? '__create__'}
         style={styles.list}
@@ -94,24 +94,24 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
           book ? (
             <FavoriteBookCard book={book} onPress={({ id }) => setOpenId(id)} style={size} scale={cardScale(grid)} />
           ) : (
-            <CreateBookCard grid={grid} onPress={() => setIsCreating(true)} />
+            <CreateBookCard grid={grid} onPress={() => setCreateModalVisible(true)} />
           )
         }
       />
       <CreateBookModal
-        visible={isCreating}
-        onCancel={() => setIsCreating(false)}
-        onConfirm={(name) => void create(name)}
+        visible={createModalVisible}
+        onCancel={() => setCreateModalVisible(false)}
+        onConfirm={(name) => void handleCreateBook(name)}
       />
       <FavoriteBookModal
-        visible={openBook !== null}
-        book={openBook}
+        visible={selectedBook !== null}
+        book={selectedBook}
         onClose={() => setOpenId(null)}
-        onStartReview={start}
+        onStartReview={handleStartReview}
         onRemoveItem={(bookId, itemId) => void removeFromBook(bookId, itemId)}
         onDeleteBook={(bookId) => void removeBook(bookId)}
         onRenameBook={(bookId, name) =>
-          isTaken(name) ? notify(BOOK_NAME_TAKEN, 'info') : void renameBook(bookId, name)
+          isTaken(name) ? showToast(BOOK_NAME_TAKEN, 'info') : void renameBook(bookId, name)
         }
         onSetAsDefault={(bookId) => {
           setOpenId(null);

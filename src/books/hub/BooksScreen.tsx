@@ -7,7 +7,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
-import { BookOnItsWay } from '../list/BookOnItsWay';
+import { LoadingState } from '../list/LoadingState';
 import type { BookRoute } from './hubRules';
 import { InsightPanel } from './InsightPanel';
 import { RecentPanel, TodayPanel } from './panels';
@@ -36,13 +36,13 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
   const { isPhone, margin, isCompact } = layoutOf(width);
 
   const open = (route: BookRoute | 'CoursePacks') => navigation.navigate(route);
-  function startBook(book: ReviewBook | undefined): void {
+  function startReviewBook(book: ReviewBook | undefined): void {
     setIsPicking(false);
     if (!book || !startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items))) open('Review');
   }
-  const startReview = () => (practiceBooks.length > 1 ? setIsPicking(true) : startBook(practiceBooks[0]));
+  const startReview = () => (practiceBooks.length > 1 ? setIsPicking(true) : startReviewBook(practiceBooks[0]));
 
-  if (!isLoaded) return <BookOnItsWay />; // the books would seem to be empty
+  if (!isLoaded) return <LoadingState />; // the books would seem to be empty
   return (
     <ScrollView
       style={{ backgroundColor: colors.background }}
@@ -83,7 +83,7 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
         books={practiceBooks}
         progress={progress}
         onClose={() => setIsPicking(false)}
-        onChoose={startBook}
+        onChoose={startReviewBook}
       />
     </ScrollView>
   );

@@ -27,7 +27,7 @@ export function InsightPanel({ counts, advice, isStacked, onOpen, onAdvice }: Pr
       <View style={[styles.halves, isStacked && styles.stacked]}>
         <View style={[styles.sourcesHalf, !isStacked && styles.half]}>
           <View style={styles.overview}>
-            <Ring counts={counts} total={total} />
+            <InsightRing counts={counts} total={total} />
             <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>学习内容总览</Label>
           </View>
           <View style={styles.sources}>
@@ -66,7 +66,7 @@ const CENTRE = SIZE / 2;
 const RADIUS = 66;
 const STROKE = 18;
 
-function Ring({ counts, total }: { counts: Counts; total: number }) {
+function InsightRing({ counts, total }: { counts: Counts; total: number }) {
   const { colors } = useAppTheme();
   const segments = ringSegments(SHELF.map(({ color, countOf }) => ({ color, count: countOf(counts) })));
   return (

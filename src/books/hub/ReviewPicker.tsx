@@ -8,7 +8,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import type { ProgressItem } from '@/data/courses/progressRecords';
-import { monthAndDay } from '../bookDates';
+import { formatDateTitle } from '../bookDates';
 import { useReviewColors } from '../colors';
 import { getReviewBookCompletedCount, getReviewBookItemCount } from '../reviewPractice';
 
@@ -37,7 +37,7 @@ function Choice({ books, progress, onClose, onChoose }: Props) {
         {books.map((book) => {
           const [practised, total] = [getReviewBookCompletedCount(book, progress), getReviewBookItemCount(book)];
           const isDone = total > 0 && practised >= total;
-          const day = monthAndDay(book.date);
+          const day = formatDateTitle(book.date);
           return (
             <Pressable
               key={book.id}

@@ -1,5 +1,5 @@
 import type { IconName } from '@/app/components/Icon';
-import { asList, asRecord, firstText, type JsonRecord } from '@/app/values/values';
+import { asList, asRecord, firstNonEmpty, type JsonRecord } from '@/app/values/values';
 import { BOOK_TONES } from '../colors';
 
 // Rules for the page of all learner books: its advice, the newest words, and the ring that compares the books.
@@ -94,10 +94,11 @@ export function getBooksInsightDecision(counts: Counts): Advice {
   };
 }
 
-const pickWord = (item: JsonRecord): string => firstText(item.english, item.word, asRecord(item.content).english);
-const pickMeaning = (item: JsonRecord): string => firstText(item.chinese, item.meaning, asRecord(item.content).meaning);
+const pickWord = (item: JsonRecord): string => firstNonEmpty(item.english, item.word, asRecord(item.content).english);
+const pickMeaning = (item: JsonRecord): string =>
+  firstNonEmpty(item.chinese, item.meaning, asRecord(item.content).meaning);
 const pickTime = ({ addedAt, createdAt, masteredAt, date }: JsonRecord): string =>
-  firstText(addedAt, createdAt, masteredAt, date);
+  firstNonEmpty(addedAt, createdAt, masteredAt, date);
 
 export type RecentItem = { word: string; meaning: string; type: string; book: BookRoute; time: string };
 
@@ -122,9 +123,9 @@ export function selectRecentBookItems(
     items.map(asRecord).map((item) => ({
       word: pickWord(item),
       meaning: pickMeaning(item),
-      type: firstText(item.type) || 'word',
+      type: firstNonEmpty(item.type) || 'word',
       book,
-      time: pastTime(pickTime(item) || firstText(date)),
+      time: pastTime(pickTime(item) || firstNonEmpty(date)),
     }));
   return [
     ...reviewBooks.flatMap(({ items, date }) => recent('Review', asList(items), date)),

@@ -2,7 +2,7 @@ import { createContext, memo, type ReactElement, useContext, useEffect, useMemo,
 import { FlatList, StyleSheet } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
 import { LightView } from '@/platform/lightViews';
-import { EDIT_BAR_HEIGHT } from './EditBar';
+import { EDIT_BAR_HEIGHT } from './EditActionBar';
 import { useShelfColumn } from './ShelfColumn';
 import { useWordPlayer } from './useWordPlayer';
 import { type ListedWord, WordRow } from './WordRow';
@@ -13,9 +13,9 @@ type RowsProps<Row extends { id: string }> = {
   order: string;
   wordOf: (row: Row) => ListedWord;
   isEditing: boolean;
-  selection: ReadonlySet<string>;
+  selectedIds: ReadonlySet<string>;
   /** Must be the same function at each render: otherwise selecting one word would re-render all rows. */
-  onToggle: (id: string) => void;
+  onToggleSelection: (id: string) => void;
 };
 
 type Props<Row extends { id: string }> = RowsProps<Row> & {
@@ -56,7 +56,7 @@ export function WordList<Row extends { id: string }>({ toolbar, emptyState, ...p
 }
 
 const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row>) {
-  const { rows, order, wordOf, isEditing, selection, onToggle } = props;
+  const { rows, order, wordOf, isEditing, selectedIds, onToggleSelection } = props;
   const play = useWordPlayer();
   const { height } = useWindow();
   const inSight = Math.max(1, Math.floor((height - HEIGHT_ABOVE_ROWS) / ROW_HEIGHT));
@@ -80,9 +80,9 @@ const Rows = memo(function Rows<Row extends { id: string }>(props: RowsProps<Row
             {...wordOf(item)}
             id={item.id}
             isEditing={isEditing}
-            isSelected={isEditing && selection.has(item.id)}
-            onToggle={onToggle}
-            onPlay={play}
+            isSelected={isEditing && selectedIds.has(item.id)}
+            onToggleSelection={onToggleSelection}
+            onPlayPronunciation={play}
           />
         </LightView>
       )}

@@ -26,13 +26,26 @@ type Props = ListedWord & {
   id: string;
   isEditing: boolean;
   isSelected: boolean;
-  onToggle: (id: string) => void;
-  onPlay: (word: Word) => void;
+  onToggleSelection: (id: string) => void;
+  onPlayPronunciation: (word: Word) => void;
 };
 
 /** Shows a word of a learner's book. While the book is being edited, a tap on the row selects the word. */
 export const WordRow = memo(function WordRow(props: Props) {
-  const { id, word, wid, meaning, source, date, badge, badgeLook, isEditing, isSelected, onToggle, onPlay } = props;
+  const {
+    id,
+    word,
+    wid,
+    meaning,
+    source,
+    date,
+    badge,
+    badgeLook,
+    isEditing,
+    isSelected,
+    onToggleSelection,
+    onPlayPronunciation,
+  } = props;
   const { colors, custom, dark } = useAppTheme();
   const look = [
     styles.row,
@@ -50,7 +63,7 @@ export const WordRow = memo(function WordRow(props: Props) {
           <Pressable
             role="button"
             aria-label={`播放 ${word}`}
-            onPress={() => onPlay({ english: word, wid })}
+            onPress={() => onPlayPronunciation({ english: word, wid })}
             style={whenPressed(touchRoom(10))}
           >
             <Icon name="volume-high" size={20} color={colors.primary} />
@@ -90,7 +103,7 @@ export const WordRow = memo(function WordRow(props: Props) {
       role="checkbox"
       aria-label={`选择 ${word}`}
       aria-checked={isSelected}
-      onPress={() => onToggle(id)}
+      onPress={() => onToggleSelection(id)}
       style={whenPressed(look)}
     >
       {content}

@@ -10,9 +10,9 @@ import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore'
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { DONE_BADGE } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
+import { EditActionBar } from '../list/EditActionBar';
 import { Chip, SearchField } from '../list/listControls';
-import { BookOnItsWay } from '../list/BookOnItsWay';
-import { EditBar } from '../list/EditBar';
+import { LoadingState } from '../list/LoadingState';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
 import type { ListedWord } from '../list/WordRow';
@@ -54,34 +54,37 @@ export function MasteredListScreen() {
   const [searchKey, setSearchKey] = useState(0);
   const [sortOrder, setSortOrder] = useState<'asc' | 'desc'>('desc');
   const [isEditing, setIsEditing] = useState(false);
-  const [selection, setSelection] = useState(NOTHING);
+  const [selectedIds, setSelectedIds] = useState(NOTHING);
   const [isConfirming, setIsConfirming] = useState(false);
   if (!isFocused && searchQuery) {
     setSearchQuery('');
     setSearchKey(searchKey + 1);
   }
 
-  const rows = useMemo(() => masteredRows(elements), [elements]);
-  if (isEditing && !rows.length) setIsEditing(false);
+  const masteredWordsList = useMemo(() => masteredRows(elements), [elements]);
+  if (isEditing && !masteredWordsList.length) setIsEditing(false);
   const shownQuery = useDeferredValue(searchQuery);
-  const listed = useMemo(() => filterMastered(rows, shownQuery, sortOrder), [rows, shownQuery, sortOrder]);
-  const allSelected = isAllSelected(
-    listed.map(({ id }) => id),
-    selection,
+  const filteredList = useMemo(
+    () => filterMastered(masteredWordsList, shownQuery, sortOrder),
+    [masteredWordsList, shownQuery, sortOrder],
   );
-  const isBarShown = isEditing && listed.length > 0;
+  const allSelected = isAllSelected(
+    filteredList.map(({ id }) => id),
+    selectedIds,
+  );
+  const isBarShown = isEditing && filteredList.length > 0;
 
-  async function removeChosen(): Promise<void> {
+  async function handleBatchDelete(): Promise<void> {
     setIsConfirming(false);
-    await useMasteredElementsStore.getState().removeElements(selection);
-    setSelection(NOTHING);
+    await useMasteredElementsStore.getState().removeElements(selectedIds);
+    setSelectedIds(NOTHING);
   }
 
   async function removeIncompleteItems(): Promise<void> {
-    if (await useMasteredElementsStore.getState().removeIncompleteItems()) setSelection(NOTHING);
+    if (await useMasteredElementsStore.getState().removeIncompleteItems()) setSelectedIds(NOTHING);
   }
 
-  const onToggle = useCallback((id: string) => setSelection((before) => toggle(before, id)), []);
+  const toggleSelect = useCallback((id: string) => setSelectedIds((before) => toggle(before, id)), []);
   const { colors } = useAppTheme();
   const { width } = useWindow();
   const isNarrow = isMobileWidth(width);
@@ -90,13 +93,13 @@ export function MasteredListScreen() {
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       {isRead && (
         <WordList
-          rows={listed}
+          rows={filteredList}
           order={`${shownQuery} ${sortOrder}`}
           wordOf={wordOf}
           isEditing={isEditing}
-          selection={selection}
-          onToggle={onToggle}
-          emptyState={isWhole || rows.length ? <Empty isPart {...EMPTY_STATE} /> : <BookOnItsWay />}
+          selectedIds={selectedIds}
+          onToggleSelection={toggleSelect}
+          emptyState={isWhole || masteredWordsList.length ? <Empty isPart {...EMPTY_STATE} /> : <LoadingState />}
           toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
               <Chip
@@ -111,7 +114,7 @@ export function MasteredListScreen() {
                 <Chip
                   icon={isEditing ? 'close' : 'pencil'}
                   label={isEditing ? '取消' : '编辑'}
-                  disabled={!rows.length}
+                  disabled={!masteredWordsList.length}
                   onPress={() => setIsEditing(!isEditing)}
                 />
               </View>
@@ -120,29 +123,29 @@ export function MasteredListScreen() {
         />
       )}
       {isBarShown && (
-        <EditBar
+        <EditActionBar
           allSelected={allSelected}
-          selectedCount={selection.size}
-          onToggleSelectAll={() => setSelection(allSelected ? NOTHING : new Set(listed.map(({ id }) => id)))}
+          selectedCount={selectedIds.size}
+          onToggleSelectAll={() => setSelectedIds(allSelected ? NOTHING : new Set(filteredList.map(({ id }) => id)))}
         >
           <Chip
             icon="trash-can-outline"
             label="移除选中"
             tone="danger"
-            disabled={!selection.size}
+            disabled={!selectedIds.size}
             onPress={() => setIsConfirming(true)}
           />
-        </EditBar>
+        </EditActionBar>
       )}
       <DeleteConfirmModal
         visible={isConfirming}
         title="确认移除"
         description={
-          selection.size === 1 ? '确定移除这 1 条掌握记录吗？' : `确定移除选中的 ${selection.size} 条掌握记录吗？`
+          selectedIds.size === 1 ? '确定移除这 1 条掌握记录吗？' : `确定移除选中的 ${selectedIds.size} 条掌握记录吗？`
         }
         confirmText="移除"
         onCancel={() => setIsConfirming(false)}
-        onConfirm={() => void removeChosen()}
+        onConfirm={() => void handleBatchDelete()}
       />
       <IncompleteDataPrompt items={elements} isLoaded={isWhole} removeIncompleteItems={removeIncompleteItems} />
     </View>

@@ -1,5 +1,5 @@
 import { toLocalDateKey } from '@/app/values/days';
-import { asList, asRecord, compareTexts, firstText, toText } from '@/app/values/values';
+import { asList, asRecord, compareTexts, firstNonEmpty, toText } from '@/app/values/values';
 
 export type MasteredRow = { id: string; word: string; wid: unknown; meaning: string; masteredAt: string };
 
@@ -12,7 +12,7 @@ export const masteredRows = (elements: unknown): MasteredRow[] =>
       word: String(english || ''),
       wid,
       meaning: String(meaning || ''),
-      masteredAt: firstText(element.masteredAt, element.createdAt),
+      masteredAt: firstNonEmpty(element.masteredAt, element.createdAt),
     };
   });
 

@@ -4,16 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { hasAllItems } from '@/data/books/createLearnerBook';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
 import { MISTAKE_BADGES } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
+import { EditActionBar } from '../list/EditActionBar';
 import { Chip } from '../list/listControls';
-import { BookOnItsWay } from '../list/BookOnItsWay';
-import { EditBar } from '../list/EditBar';
+import { LoadingState } from '../list/LoadingState';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
 import type { ListedWord } from '../list/WordRow';
@@ -22,7 +22,7 @@ import { EmptyMistakes } from './EmptyMistakes';
 import { FilterToolbar } from './FilterToolbar';
 import {
   FIRST_FILTER,
-  filterMistakes,
+  buildVisibleMistakeList,
   formatDateText,
   getItemKey,
   getMistakeCount,
@@ -40,9 +40,9 @@ type Row = { id: string; entry: MistakeListEntry };
 function wordOf({ entry }: Row): ListedWord {
   const count = getMistakeCount(entry);
   return {
-    word: firstText(entry.english),
+    word: firstNonEmpty(entry.english),
     wid: entry.wid,
-    meaning: firstText(entry.chinese, entry.meaning) || '-',
+    meaning: firstNonEmpty(entry.chinese, entry.meaning) || '-',
     source: getSourceText(entry),
     date: formatDateText(entry.date),
     badge: `错误 ${count}次`,
@@ -61,7 +61,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   const [filter, setFilter] = useState(FIRST_FILTER);
   const [searchKey, setSearchKey] = useState(0);
   const [isEditing, setIsEditing] = useState(false);
-  const [selection, setSelection] = useState(NOTHING);
+  const [selectedIds, setSelectedIds] = useState(NOTHING);
   const [isConfirming, setIsConfirming] = useState(false);
   // Leaving the page clears the search.
   if (!isFocused && filter.searchQuery) {
@@ -74,24 +74,27 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   // Renders the toolbar first, so that typing stays fast.
   const shownFilter = useDeferredValue(filter);
   const rows = useMemo(
-    (): Row[] => filterMistakes(words, shownFilter).map((entry, index) => ({ id: getItemKey(entry, index), entry })),
+    (): Row[] =>
+      buildVisibleMistakeList(words, shownFilter).map((entry, index) => ({ id: getItemKey(entry, index), entry })),
     [words, shownFilter],
   );
-  const chosen = rows.filter(({ id }) => selection.has(id));
+  const chosen = rows.filter(({ id }) => selectedIds.has(id));
   const allSelected = chosen.length === rows.length;
   const hasAnyMistakes = list.length > 0;
   if (isEditing && !hasAnyMistakes) setIsEditing(false);
   const isBarShown = isEditing && rows.length > 0;
 
-  const review = (entries: readonly Row[]) =>
+  const handleStartReviewByItems = (entries: readonly Row[]) =>
     startBookLesson(navigation, MISTAKE_LESSON, mistakeLessonItems(entries.map(({ entry }) => entry)));
 
-  async function removeChosen(): Promise<void> {
+  async function handleBatchDelete(): Promise<void> {
     setIsConfirming(false);
     const { removeMistakes, syncToServer } = useMistakeBooksStore.getState();
     try {
-      await removeMistakes(chosen.map(({ entry }) => firstText(entry.id, entry.english, entry.word, entry.originalId)));
-      setSelection(NOTHING);
+      await removeMistakes(
+        chosen.map(({ entry }) => firstNonEmpty(entry.id, entry.english, entry.word, entry.originalId)),
+      );
+      setSelectedIds(NOTHING);
       await syncToServer();
     } catch (error) {
       console.warn('批量删除错题失败:', error); // deleted on this device; the upload is tried again
@@ -99,10 +102,10 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   }
 
   async function removeIncompleteItems(): Promise<void> {
-    if (await useMistakeBooksStore.getState().removeIncompleteItems()) setSelection(NOTHING);
+    if (await useMistakeBooksStore.getState().removeIncompleteItems()) setSelectedIds(NOTHING);
   }
 
-  const onToggle = useCallback((id: string) => setSelection((before) => toggle(before, id)), []);
+  const toggleSelect = useCallback((id: string) => setSelectedIds((before) => toggle(before, id)), []);
   const { colors } = useAppTheme();
   const { width } = useWindow();
   const isNarrow = width < 430;
@@ -115,8 +118,8 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
           order={Object.values(shownFilter).join()}
           wordOf={wordOf}
           isEditing={isEditing}
-          selection={selection}
-          onToggle={onToggle}
+          selectedIds={selectedIds}
+          onToggleSelection={toggleSelect}
           toolbar={
             <ShelfColumn>
               <FilterToolbar
@@ -126,10 +129,10 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
                 isEditing={isEditing}
                 hasAnyMistakes={hasAnyMistakes}
                 onOpenEditor={() => {
-                  setSelection(NOTHING);
+                  setSelectedIds(NOTHING);
                   setIsEditing(!isEditing);
                 }}
-                onStartReview={() => review(rows)}
+                onStartReview={() => handleStartReviewByItems(rows)}
               />
             </ShelfColumn>
           }
@@ -140,16 +143,16 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
                 onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')}
               />
             ) : (
-              <BookOnItsWay />
+              <LoadingState />
             )
           }
         />
       )}
       {isBarShown && (
-        <EditBar
+        <EditActionBar
           allSelected={allSelected}
           selectedCount={chosen.length}
-          onToggleSelectAll={() => setSelection(allSelected ? NOTHING : new Set(rows.map(({ id }) => id)))}
+          onToggleSelectAll={() => setSelectedIds(allSelected ? NOTHING : new Set(rows.map(({ id }) => id)))}
         >
           <Chip
             icon="trash-can-outline"
@@ -165,15 +168,15 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
             isFilled
             isBare={isNarrow}
             disabled={!chosen.length}
-            onPress={() => review(chosen)}
+            onPress={() => handleStartReviewByItems(chosen)}
           />
-        </EditBar>
+        </EditActionBar>
       )}
       <DeleteConfirmModal
         visible={isConfirming}
         description={chosen.length === 1 ? '确定删除这 1 条错题吗？' : `确定删除选中的 ${chosen.length} 条错题吗？`}
         onCancel={() => setIsConfirming(false)}
-        onConfirm={() => void removeChosen()}
+        onConfirm={() => void handleBatchDelete()}
       />
       <IncompleteDataPrompt items={list} isLoaded={isLoaded} removeIncompleteItems={removeIncompleteItems} />
     </View>

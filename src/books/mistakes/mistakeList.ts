@@ -1,5 +1,5 @@
 import { shanghaiDayAdded } from '@/data/books/bookRules';
-import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { asList, asRecord, compareTexts, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 
 // The mistake book as a single list, which can be filtered, searched and sorted.
 
@@ -54,13 +54,13 @@ export function formatDateText(value: unknown): string {
 }
 
 export function getSourceText(entry: JsonRecord): string {
-  const book = firstText(entry.bookName, entry.coursePackName, entry.sourceBookName);
-  const course = firstText(entry.courseName, entry.courseTitle, entry.unitTitle);
+  const book = firstNonEmpty(entry.bookName, entry.coursePackName, entry.sourceBookName);
+  const course = firstNonEmpty(entry.courseName, entry.courseTitle, entry.unitTitle);
   return book && course ? [...new Set([book, course])].join(' / ') : '';
 }
 
 export const getItemKey = (entry: MistakeListEntry, index: number): string =>
-  firstText(entry.id, entry.originalId) || `${entry.english}-${entry.date}-${index}`;
+  firstNonEmpty(entry.id, entry.originalId) || `${entry.english}-${entry.date}-${index}`;
 
 /** Lists each word once, with its latest day. */
 export function onePerWord(entries: readonly MistakeListEntry[]): MistakeListEntry[] {
@@ -109,7 +109,7 @@ export function countFilterLabel({ countFilter, customMinCount, customMaxCount }
   return `错题次数：${countFilter === 'custom' ? custom : chosen}`;
 }
 
-export function filterMistakes(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
+export function buildVisibleMistakeList(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
   const { countFilter, customMinCount, customMaxCount } = filter;
   const [least, most] =
     countFilter === 'custom' ? [boundOf(customMinCount, 1), boundOf(customMaxCount, Infinity)] : RANGES[countFilter];

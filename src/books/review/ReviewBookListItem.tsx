@@ -4,10 +4,10 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { clamp, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { clamp, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import { getDaysAgo } from '@/data/books/reviewRules';
-import { formatDaysAgoText, monthAndDay } from '../bookDates';
+import { formatDateTitle, formatDaysAgoText } from '../bookDates';
 import { DONE_BADGE, useReviewColors } from '../colors';
 
 type Props = {
@@ -35,7 +35,7 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
   const total = items.length;
   const practised = clamp(Number(completedCount) || 0, 0, total);
   const isDone = total > 0 && practised >= total;
-  const title = monthAndDay(book.date);
+  const title = formatDateTitle(book.date);
   const words = items.slice(0, WORDS_SHOWN).map(({ english }) => toText(english));
   return (
     <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
@@ -98,10 +98,12 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
       {expanded &&
         items.map((item, place) => (
           <View key={toText(item.id) || place} style={[styles.word, { borderColor: colors.outlineVariant }]}>
-            <Label style={[styles.english, { color: colors.onSurface }]}>{firstText(item.english, item.word)}</Label>
-            {firstText(item.chinese, item.translation) !== '' && (
+            <Label style={[styles.english, { color: colors.onSurface }]}>
+              {firstNonEmpty(item.english, item.word)}
+            </Label>
+            {firstNonEmpty(item.chinese, item.translation) !== '' && (
               <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>
-                {firstText(item.chinese, item.translation)}
+                {firstNonEmpty(item.chinese, item.translation)}
               </Label>
             )}
             {sourceOf(item) !== '' && (

@@ -15,7 +15,7 @@ import { useLearnerId } from '@/data/user/useLearnerId';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
 import { useReviewColors } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
-import { BookOnItsWay } from '../list/BookOnItsWay';
+import { LoadingState } from '../list/LoadingState';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { type Selection, toggle } from '../list/listRules';
 import { getReviewBookCompletedCount } from '../reviewPractice';
@@ -50,14 +50,15 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
   const [expanded, setExpanded] = useState<Selection>(new Set());
   const items = useMemo(() => allBooks.flatMap((book) => book.items), [allBooks]);
   const { colors } = useAppTheme();
-  const start = (book: ReviewBook) => startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items));
+  const handleStartReview = (book: ReviewBook) =>
+    startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items));
 
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       <ScrollView contentContainerStyle={styles.content}>
         <ShelfColumn style={styles.column}>
           {!isWhole && !allBooks.length ? (
-            <BookOnItsWay />
+            <LoadingState />
           ) : dueBooks.length ? (
             <>
               <ReviewTipCard />
@@ -68,7 +69,7 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
                   expanded={expanded.has(book.id)}
                   completedCount={getReviewBookCompletedCount(book, progress)}
                   onToggle={(id) => setExpanded(toggle(expanded, id))}
-                  onStartReview={start}
+                  onStartReview={handleStartReview}
                 />
               ))}
             </>

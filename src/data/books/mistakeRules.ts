@@ -1,7 +1,16 @@
 import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { utcDay } from '@/app/values/days';
 import { forEachInChunks } from '@/app/values/slices';
-import { asList, asRecord, createId, firstText, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
+import {
+  asList,
+  asRecord,
+  createId,
+  firstNonEmpty,
+  isRecord,
+  type JsonRecord,
+  toCount,
+  toText,
+} from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import { missesOf } from '@/data/collections/merge';
 import { type BookItem, type BookKind, newestFirst, readBooks, wordOf, wordsOf } from './bookRules';
@@ -74,16 +83,16 @@ export async function readMistakeBooks(list: unknown): Promise<MistakeBook[]> {
 /** Screens have different names for the same field, such as `bookName` and `coursePackTitle`. */
 export function mistakeFrom(source: unknown, now: Date, random: number): Mistake {
   const item = asRecord(source);
-  const bookName = firstText(item.bookName, item.coursePackTitle, item.coursePackName);
-  const courseName = firstText(item.courseName, item.courseContent, item.courseTitle, item.unitTitle);
-  const courseTitle = firstText(item.courseTitle, item.courseName, item.unitTitle, courseName);
+  const bookName = firstNonEmpty(item.bookName, item.coursePackTitle, item.coursePackName);
+  const courseName = firstNonEmpty(item.courseName, item.courseContent, item.courseTitle, item.unitTitle);
+  const courseTitle = firstNonEmpty(item.courseTitle, item.courseName, item.unitTitle, courseName);
   const hasWid = item.wid !== undefined && item.wid !== null && item.wid !== '';
   return {
     ...normalizeLearningContent(item),
-    type: firstText(item.type) || 'word',
-    soundmark: firstText(item.phonetic, item.soundmark),
-    us: firstText(item.us),
-    uk: firstText(item.uk),
+    type: firstNonEmpty(item.type) || 'word',
+    soundmark: firstNonEmpty(item.phonetic, item.soundmark),
+    us: firstNonEmpty(item.us),
+    uk: firstNonEmpty(item.uk),
     bookName,
     courseName,
     courseTitle,
@@ -91,8 +100,8 @@ export function mistakeFrom(source: unknown, now: Date, random: number): Mistake
     id: createId('mistake', '-', now.getTime(), random),
     originalId: (item.originalId || item.id) as Mistake['originalId'],
     addedAt: now.toISOString(),
-    coursePackName: firstText(bookName, courseTitle, courseName) || '学习练习',
-    courseId: firstText(item.courseId) || 'unknown-course',
+    coursePackName: firstNonEmpty(bookName, courseTitle, courseName) || '学习练习',
+    courseId: firstNonEmpty(item.courseId) || 'unknown-course',
     wrongCount: 1,
     misses: [random.toString(36).slice(2, 11)],
   };

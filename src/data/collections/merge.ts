@@ -107,7 +107,7 @@ export function wordOf(item: Fields): string {
   return (textIn(english) || textIn(word)).toLowerCase();
 }
 
-const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
+const toItemKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
 // With these maps, a merge returns unchanged books as the same objects.
 const fieldsOfBook = new WeakMap<Fields, Fields>();
@@ -137,7 +137,7 @@ const booksWith = (field: string, nameOf: (book: Fields) => string): Pick<Rule, 
       fields: ownFields(book, field),
       items: listIn(book[field]).filter(isFields),
     })),
-  keyOf: (item, book) => `${book}/${wordKey(item)}`,
+  keyOf: (item, book) => `${book}/${toItemKey(item)}`,
   listOf: (books) => books.map((book) => withItems(book, field)),
 });
 
@@ -199,13 +199,13 @@ const isoTime = (value: unknown, addedMs = 0): string => {
 };
 
 /** Word courses have "unit" in their id, and are always practised as "word". */
-export const practiceOf = ({ courseId, type, mode }: Fields): string =>
+export const normalizeCourseProgressType = ({ courseId, type, mode }: Fields): string =>
   /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
 
 /** A day's sessions in the same course and practice mode get one id on all devices, so that they're merged into one. */
-export function sessionIdOf(session: Fields, position: number): string {
+export function getSessionMergeKey(session: Fields, position: number): string {
   const { coursePackId, courseId, endedAt, completedAt, time, sessionDate, id } = session;
-  const practice = practiceOf(session);
+  const practice = normalizeCourseProgressType(session);
   const end = endedAt || completedAt || time;
   const day = textIn(sessionDate) || isoTime(end, CHINA_MS).slice(0, 10);
   const parts = [textIn(coursePackId), textIn(courseId), practice, day];
@@ -219,7 +219,7 @@ const withSeconds = (session: Fields): Fields =>
     : { ...session, durationSeconds: session.learnDurationSeconds || session.duration };
 
 /** Merges what a learner did on one day, on one device or on two. */
-export function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
+export function mergeSessionItems({ base = {}, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
   const [later, earlier] = [theirs, mine].sort(newestFirst(endOf)) as [Fields, Fields];
   const largest = (field: string) => Math.max(countIn(mine[field]), countIn(theirs[field]));
   const latest = (field: string) => textIn(later[field]) || textIn(earlier[field]);
@@ -248,17 +248,17 @@ export function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirs
   };
 }
 
-function mergeSessions(copies: Copies<Fields>, isFirstSync: boolean): Fields[] {
+function mergeProgressSessions(copies: Copies<Fields>, isFirstSync: boolean): Fields[] {
   const sessionsOf = (item: Fields | undefined): Fields =>
     Object.fromEntries(
       listIn(item?.sessions).flatMap((session, at) =>
-        isFields(session) ? [[sessionIdOf(session, at), withSeconds(session)]] : [],
+        isFields(session) ? [[getSessionMergeKey(session, at), withSeconds(session)]] : [],
       ),
     );
   const { base, mine, theirs } = copies;
   const merged = mergeMembers(
     { base: sessionsOf(base), mine: sessionsOf(mine), theirs: sessionsOf(theirs) },
-    (session) => mergeSession(session as Copies<Fields>, isFirstSync),
+    (session) => mergeSessionItems(session as Copies<Fields>, isFirstSync),
   );
   return (Object.values(merged) as Fields[]).sort(newestFirst(endOf)).slice(0, SESSIONS_KEPT);
 }
@@ -291,7 +291,7 @@ function secondsSinceCompletion(base: Fields | undefined, item: Fields, other: F
 function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
   // Earlier versions stored `base` without sessions, which are then merged as at the first sync.
   const isSessionsBaseUnknown = base !== undefined && !base.sessions;
-  const sessions = mergeSessions({ base, mine, theirs }, isFirstSync || isSessionsBaseUnknown);
+  const sessions = mergeProgressSessions({ base, mine, theirs }, isFirstSync || isSessionsBaseUnknown);
   const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
     number,
     number,
@@ -373,7 +373,7 @@ export const RULES = {
           return { ...others, mistakes: items };
         }),
       ),
-    keyOf: (item) => `/${wordKey(item)}`,
+    keyOf: (item) => `/${toItemKey(item)}`,
     hasEachWordOnce: true,
     resolveConflict: ({ base, mine, theirs }, isFirstSync) =>
       withMisses(mine.book >= theirs.book ? mine : theirs, base?.item, mine.item, theirs.item, isFirstSync),
@@ -391,7 +391,7 @@ export const RULES = {
 
   mastered: {
     ...plainList,
-    keyOf: wordKey,
+    keyOf: toItemKey,
     /** Of elements with the same word id, only the newest stays. */
     listOf(books) {
       const ids = new Set<string>();
@@ -408,7 +408,7 @@ export const RULES = {
 
   progress: {
     ...plainList,
-    keyOf: (item) => [textIn(item.coursePackId), textIn(item.courseId), practiceOf(item)].join('::'),
+    keyOf: (item) => [textIn(item.coursePackId), textIn(item.courseId), normalizeCourseProgressType(item)].join('::'),
     resolveConflict: ({ base, mine, theirs }, isFirstSync) => ({
       ...mine,
       item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstSync),

@@ -1,7 +1,7 @@
 import { env } from '@/app/config/env';
 import { requestError } from '@/app/requests/errorWording';
 import { withTimeout } from '@/app/values/withTimeout';
-import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
+import { asList, asRecord, firstNonEmpty, isRecord, type JsonRecord } from '@/app/values/values';
 import { fetchWordFile } from './recentWordCache';
 import { fetchKeptFile, fileName, readCached, segment, sharedDownloads, wasAnsweredFromCache } from './staticFiles';
 
@@ -128,7 +128,7 @@ function booksOfGroup(group: unknown): unknown[] {
 const summaries = (found: readonly unknown[], ...categories: string[]): PackSummary[] =>
   found.flatMap((book) => {
     const { bookId, id, bookName, title } = asRecord(book);
-    const pack = { id: firstText(bookId, id), title: firstText(bookName, title) };
+    const pack = { id: firstNonEmpty(bookId, id), title: firstNonEmpty(bookName, title) };
     const description = categories.filter(Boolean).join(' - ') || '课程包';
     return pack.id && pack.title ? [{ ...pack, description }] : [];
   });

@@ -1,6 +1,11 @@
 import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
-import { mergeSession, practiceOf, sessionIdOf, SESSIONS_KEPT } from '@/data/collections/merge';
+import {
+  getSessionMergeKey,
+  mergeSessionItems,
+  normalizeCourseProgressType,
+  SESSIONS_KEPT,
+} from '@/data/collections/merge';
 
 // A learner's progress: one item for each course and way to practise. Items are never changed in place.
 
@@ -70,11 +75,11 @@ const percentOf = (completed: number, total: number): number => wholePercent(com
 
 const timeOf = (value: unknown): number => (value ? new Date(value as string).getTime() || 0 : 0);
 
-const isoTime = (value: unknown): string => (timeOf(value) ? new Date(value as string).toISOString() : '');
+const normalizeIsoDate = (value: unknown): string => (timeOf(value) ? new Date(value as string).toISOString() : '');
 
 /** Unknown types become "dictation". */
 export function normalizeProgressType(type: unknown, courseId: unknown = ''): ProgressType {
-  const practice = practiceOf({ courseId, type });
+  const practice = normalizeCourseProgressType({ courseId, type });
   return PROGRESS_TYPES.find((known) => known === practice) ?? 'dictation';
 }
 
@@ -99,11 +104,11 @@ export function normalizeProgressSession(session: unknown, now: number, position
   if (!isRecord(session)) return null;
   const coursePackId = toText(session.coursePackId);
   const courseId = toText(session.courseId);
-  const type = practiceOf(session);
+  const type = normalizeCourseProgressType(session);
 
   const durationSeconds = normalizeCount(session.durationSeconds || session.learnDurationSeconds || session.duration);
-  const endedAt = isoTime(session.endedAt || session.completedAt || session.time) || isoTime(now);
-  const startedAt = isoTime(session.startedAt) || isoTime(timeOf(endedAt) - durationSeconds * 1000);
+  const endedAt = normalizeIsoDate(session.endedAt || session.completedAt || session.time) || normalizeIsoDate(now);
+  const startedAt = normalizeIsoDate(session.startedAt) || normalizeIsoDate(timeOf(endedAt) - durationSeconds * 1000);
   const sessionDate = toText(session.sessionDate) || shanghaiDay(timeOf(endedAt));
 
   const isCourseCompleted = session.isCourseCompleted === true;
@@ -112,7 +117,7 @@ export function normalizeProgressSession(session: unknown, now: number, position
   const completedCount = isComplete ? totalCount : clampCompletedCount(session.completedCount, totalCount);
   const isPercentGiven = !isComplete && (session.progressPercent !== undefined || !totalCount);
 
-  const id = sessionIdOf({ ...session, coursePackId, courseId, type, sessionDate, endedAt }, position);
+  const id = getSessionMergeKey({ ...session, coursePackId, courseId, type, sessionDate, endedAt }, position);
   if (!id) return null;
 
   return {
@@ -144,7 +149,7 @@ export function normalizeProgressSession(session: unknown, now: number, position
 }
 
 function mergeProgressSession(first: ProgressSession, second: ProgressSession): ProgressSession {
-  const merged = mergeSession({ mine: first, theirs: second }, false) as ProgressSession;
+  const merged = mergeSessionItems({ mine: first, theirs: second }, false) as ProgressSession;
   const { isCourseCompleted, totalCount } = merged;
   if (!totalCount) return merged;
   const completedCount = isCourseCompleted ? totalCount : clampCompletedCount(merged.completedCount, totalCount);
@@ -202,7 +207,7 @@ export function normalizeProgressItem(item: unknown, now: number): ProgressItem 
     place && {
       ...source,
       ...place,
-      type: practiceOf(source),
+      type: normalizeCourseProgressType(source),
       completionCount: typeof source.completionCount === 'number' ? source.completionCount : 0,
       learnDurationSeconds: normalizeCount(source.learnDurationSeconds),
       lastCompletedAt: (source.lastCompletedAt || null) as string | null,

@@ -77,7 +77,7 @@ export type ProgressSlice = typeof NO_PROGRESS & {
   forget(): Promise<void>;
 };
 
-async function receiveProgress(list: readonly unknown[]): Promise<ProgressItem[]> {
+async function normalizeProgressList(list: readonly unknown[]): Promise<ProgressItem[]> {
   const items: ProgressItem[] = [];
   const now = Date.now();
   await forEachInChunks(list, (entry) => {
@@ -94,8 +94,9 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       key: '@course_progress',
       rule: RULES.progress,
       // Checking years of normalised records again would delay each start.
-      read: (list, isNormalized) => (isNormalized ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
-      receive: receiveProgress,
+      read: (list, isNormalized) =>
+        isNormalized ? (asList(list) as ProgressItem[]) : normalizeProgressList(asList(list)),
+      receive: normalizeProgressList,
       prune: (items) => items,
       count: (items) => items.length,
       download: learnerDataApi.getAllCourseProgress,

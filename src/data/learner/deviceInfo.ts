@@ -1,6 +1,6 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
-import { firstText, toText } from '@/app/values/values';
+import { firstNonEmpty, toText } from '@/app/values/values';
 import { deviceIdentity } from '@/platform/deviceIdentity';
 import { randomBytes } from '@/platform/randomBytes';
 import { withoutPhone } from './madeUpId';
@@ -35,10 +35,10 @@ export async function getLoginDeviceInfo() {
   const deviceId = systemId('[LoginDeviceInfo] Failed to resolve native device id:');
   return {
     deviceId: deviceId || (await readMadeUpId()) || (await makeUpId()),
-    deviceName: firstText(...deviceIdentity.names) || 'Android',
-    deviceModel: firstText(...deviceIdentity.models),
+    deviceName: firstNonEmpty(...deviceIdentity.names) || 'Android',
+    deviceModel: firstNonEmpty(...deviceIdentity.models),
     ...deviceIdentity.client,
-    appVersion: firstText(deviceIdentity.appVersion),
+    appVersion: firstNonEmpty(deviceIdentity.appVersion),
   };
 }
 

@@ -3,7 +3,7 @@ import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { secureStorage } from '@/app/storage';
 import { unnamed } from '@/app/values/phoneNumber';
-import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
 // The signed-in learner's account, which the cloud sends and the device stores.
 
@@ -58,10 +58,10 @@ export function userOf(cloud: JsonRecord, phone: string, nickname: string, ...ot
     ...withoutPassword(cloud),
     phone,
     userId,
-    id: firstText(userId, ...otherIds) || null,
-    username: firstText(cloud.username, nickname) || unnamed(phone),
+    id: firstNonEmpty(userId, ...otherIds) || null,
+    username: firstNonEmpty(cloud.username, nickname) || unnamed(phone),
     nickname,
-    avatar: firstText(cloud.avatar) || `${env.MEDIA_BASE_URL}/web/user/avatar/user_0.png`,
+    avatar: firstNonEmpty(cloud.avatar) || `${env.MEDIA_BASE_URL}/web/user/avatar/user_0.png`,
     createdAt: ((cloud.createdAt || cloud.create_time) as User['createdAt']) || null,
     roles: normalizeUserRoles(cloud.roles),
   };
@@ -70,11 +70,11 @@ export function userOf(cloud: JsonRecord, phone: string, nickname: string, ...ot
 export function mapCloudUserToLocalUser(cloudUser: unknown): User | null {
   if (!isRecord(cloudUser)) return null;
   const { phone, mobile_no, mobile, nickname, nick_name, ferrolin_username, _id, id, userId, uid, sub } = cloudUser;
-  const names = firstText(nickname, nick_name, ferrolin_username);
+  const names = firstNonEmpty(nickname, nick_name, ferrolin_username);
   return {
-    ...userOf(cloudUser, firstText(phone, mobile_no, mobile), names, _id, id, userId, uid, sub),
-    signature: firstText(cloudUser.signature, cloudUser.bio),
-    avatarAuditStatus: firstText(cloudUser.avatarAuditStatus) || 'approved',
+    ...userOf(cloudUser, firstNonEmpty(phone, mobile_no, mobile), names, _id, id, userId, uid, sub),
+    signature: firstNonEmpty(cloudUser.signature, cloudUser.bio),
+    avatarAuditStatus: firstNonEmpty(cloudUser.avatarAuditStatus) || 'approved',
     identity: (cloudUser.identity as Identity) || null,
   };
 }
@@ -96,8 +96,8 @@ export async function readStoredLearner(): Promise<StoredLearner | null> {
   if (!text) return null;
   try {
     const { userId, id, _id, phone, mobile } = asRecord(JSON.parse(text));
-    const found = firstText(userId, id, _id);
-    return found ? { userId: found, phone: firstText(phone, mobile) } : null;
+    const found = firstNonEmpty(userId, id, _id);
+    return found ? { userId: found, phone: firstNonEmpty(phone, mobile) } : null;
   } catch (error) {
     console.error('获取用户信息失败:', error);
     return null;

@@ -1,4 +1,4 @@
 export { AppSyncService } from './AppSyncService';
 export { clearDevice } from '@/data/collections/deviceOwner';
-export { forgetDeletedAccount, forgetLearnerData, hasLearnerData } from './learnerStores';
+export { forgetDeletedAccount, forgetLearnerData, hasLocalDataToUpload } from './learnerStores';
 export { UserDataSyncService } from './UserDataSyncService';

@@ -57,7 +57,7 @@ export const hasDownloadedAll = (): boolean =>
   useCourseStore.getState().hasMetCloud &&
   useLearningStore.getState().hasMetCloud;
 
-export async function hasLearnerData(): Promise<boolean> {
+export async function hasLocalDataToUpload(): Promise<boolean> {
   await loadLearnerData();
   return hasPendingUpload() || countLearnerData().total > 0;
 }

@@ -205,8 +205,8 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     await signIn(tablet, number);
     await phone.run(async (app) => {
       await app.loadLearnSettings();
-      app.changeBookSettings({ autoNextQuestion: true });
-      app.changeWalkmanSettings({ playCount: 7 });
+      app.updateBookSettings({ autoNextQuestion: true });
+      app.updateWalkmanSettings({ playCount: 7 });
       await app.saveLearnSettings();
     });
     await sync(phone);
@@ -441,7 +441,7 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     const setVolume = (keyboardVolume: number) =>
       phone.run(async (app) => {
         await app.loadLearnSettings();
-        app.changeBookSettings({ keyboardVolume });
+        app.updateBookSettings({ keyboardVolume });
         await app.saveLearnSettings();
       });
     await complete(phone);
@@ -667,7 +667,7 @@ test('what only a later version of the app knows stays as it came', async () => 
   await sync(phone);
   await phone.run(async (app) => {
     await app.loadLearnSettings();
-    app.changeBookSettings({ keyboardVolume: 30 });
+    app.updateBookSettings({ keyboardVolume: 30 });
     await app.saveLearnSettings();
     await stores(app).courses.markCourseCompleted('p', 'c');
   });

@@ -1,5 +1,5 @@
 import { messageOf } from '@/app/requests/errorWording';
-import { asRecord, firstText, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, toText } from '@/app/values/values';
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 
@@ -13,8 +13,8 @@ const mastered = () => useMasteredElementsStore.getState();
 export const masteredWordActions = {
   async addMasteredWord(_userId: unknown, item: object): Promise<{ success: boolean; error?: string }> {
     const { word, english, wid, id, meaning, chinese } = asRecord(item);
-    const text = firstText(word, english);
-    const wordId = firstText(wid, id);
+    const text = firstNonEmpty(word, english);
+    const wordId = firstNonEmpty(wid, id);
     try {
       await mastered().loadFromStorage();
       if (mastered().masteredElements.some((element) => isSameWord(element, text, wordId)))
@@ -22,7 +22,7 @@ export const masteredWordActions = {
       const element = {
         english: text,
         ...(Number(wordId) && { wid: Number(wordId) }),
-        meaning: firstText(meaning, chinese),
+        meaning: firstNonEmpty(meaning, chinese),
       };
       if (!(await mastered().addElement(element))) return { success: false, error: 'Word content is incomplete' };
       return { success: true };

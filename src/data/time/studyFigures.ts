@@ -1,4 +1,4 @@
-import { addDays, firstOfWeek, shanghaiDay, WEEKDAYS, weekdayOf } from '@/app/values/days';
+import { addDays, shanghaiDay, startOfWeekMonday, WEEKDAYS, weekdayOf } from '@/app/values/days';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
 import { listToHistory } from './studyDays';
 
@@ -24,7 +24,7 @@ function streakOf(studied: readonly DayEntry[]): number {
 export function studyStats(list: readonly DayEntry[], now: number) {
   const today = shanghaiDay(now);
   const studied = list.filter(({ duration }) => duration > 0);
-  const weeklyStudyDays = since(studied, firstOfWeek(today)).length;
+  const weeklyStudyDays = since(studied, startOfWeekMonday(today)).length;
   const recent = since(list, addDays(today, -7));
   return {
     streakDays: streakOf(studied),
@@ -40,10 +40,10 @@ export function studyStats(list: readonly DayEntry[], now: number) {
 export const totalMinutes = (list: readonly DayEntry[]): number => minutesOf(sum(list));
 
 export const weeklyMinutes = (list: readonly DayEntry[], now: number): number =>
-  totalMinutes(since(list, firstOfWeek(shanghaiDay(now))));
+  totalMinutes(since(list, startOfWeekMonday(shanghaiDay(now))));
 
 export function weeklyTrend(list: readonly DayEntry[], now: number) {
-  const first = firstOfWeek(shanghaiDay(now));
+  const first = startOfWeekMonday(shanghaiDay(now));
   const seconds = listToHistory(list);
   return WEEKDAYS.map((day, index) => {
     const value = minutesOf(seconds[addDays(first, index)] ?? 0);
@@ -62,7 +62,7 @@ const INTENSE_FROM_MINUTES = [1, 15, 45];
 
 export function heatmap(list: readonly DayEntry[], now: number) {
   const today = shanghaiDay(now);
-  const first = addDays(firstOfWeek(today), -7 * (HEATMAP_WEEKS.length - 1));
+  const first = addDays(startOfWeekMonday(today), -7 * (HEATMAP_WEEKS.length - 1));
   const seconds = listToHistory(list);
   return HEATMAP_WEEKS.map((week, weekIndex) => ({
     ...week,

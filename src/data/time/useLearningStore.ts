@@ -5,7 +5,7 @@ import { storage } from '@/app/storage';
 import { createRetry } from '@/app/values/retry';
 import { shanghaiDay, shanghaiSecond } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
-import { asRecord, firstText, toCount, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, toCount, toText } from '@/app/values/values';
 import { SAVE_FAILURE } from '@/data/collections/collectionCopy';
 import { type DayEntry, type DayMap, learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -117,7 +117,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** Right after a sign-out this is still the previous learner, since pages save the study time while they close. */
   function learnerId(userId?: string | null): string {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
-    return firstText(userId, id, uid, phone, loadedLearnerId);
+    return firstNonEmpty(userId, id, uid, phone, loadedLearnerId);
   }
 
   /** Also starts a new day after midnight. */
@@ -206,7 +206,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
 
   async function continueFromOtherDevices(): Promise<void> {
     const { id, uid } = asRecord(useLearner.getState().learner);
-    const userId = firstText(id, uid);
+    const userId = firstNonEmpty(id, uid);
     if (!userId || !get().isLearning) return;
     try {
       await downloadAndMerge(userId);
@@ -219,7 +219,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
 
   async function uploadAtMark(seconds: number): Promise<void> {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
-    const userId = firstText(id, uid);
+    const userId = firstNonEmpty(id, uid);
     if (!userId || !phone) {
       console.log(`[Learning] 跳过${EVERY_UPLOAD}: ${seconds}s`);
       return;

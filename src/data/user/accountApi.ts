@@ -8,7 +8,7 @@ import {
 } from '@/app/requests/envelope';
 import { createUserFriendlyError, messageOf, type RequestError, requestError } from '@/app/requests/errorWording';
 import { isMarkup, parseJson, saidBy } from '@/app/requests/request';
-import { asRecord, firstText, isRecord, type JsonRecord, phoneDigits, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord, normalizePhoneNumber, toText } from '@/app/values/values';
 import { lookAtCollection } from '@/data/collections/collections';
 import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { type Identity, type User, userOf } from '@/data/learner/learner';
@@ -23,7 +23,7 @@ export function replyError(status: number, text: string): RequestError {
   return requestError(said, { status, code: status });
 }
 
-async function postAccount(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
+async function postEncryptedJsonString(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
   try {
     const { ok, status, text } = await postEnvelope(address, { ...payload, timestamp: Date.now() });
     if (!ok || isMarkup(text)) throw replyError(status, text);
@@ -36,7 +36,7 @@ async function postAccount(address: string, payload: JsonRecord, fallback: strin
 }
 
 async function postAndInsist(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
-  const reply = await postAccount(address, payload, fallback);
+  const reply = await postEncryptedJsonString(address, payload, fallback);
   if (!reply.success) throw new Error(reply.message || fallback);
   return reply;
 }
@@ -66,14 +66,14 @@ export type SignIn = { token: string; user: User };
 /** Some fields are missing: the next start downloads the complete record. */
 function userFromSignIn(cloudUser: unknown, signInPhone: string): User {
   const cloud = asRecord(cloudUser);
-  const phone = firstText(cloud.phone, cloud.mobile_no, signInPhone);
-  return userOf(cloud, phone, firstText(cloud.nickname, cloud.ferrolin_username), cloud._id);
+  const phone = firstNonEmpty(cloud.phone, cloud.mobile_no, signInPhone);
+  return userOf(cloud, phone, firstNonEmpty(cloud.nickname, cloud.ferrolin_username), cloud._id);
 }
 
 function findSignIn({ data, user, token }: EnvelopeReply) {
   const inside = asRecord(data);
   return {
-    token: typeof data === 'string' ? data : firstText(inside.token, asRecord(user).token, token),
+    token: typeof data === 'string' ? data : firstNonEmpty(inside.token, asRecord(user).token, token),
     user: inside.user || user,
   };
 }
@@ -101,7 +101,7 @@ const newPassword = ({ code, password, confirmPassword }: NewPassword) => ({
 
 export const authApi = {
   async sendVerifyCode(phone: string): Promise<EnvelopeReply> {
-    const digits = phoneDigits(phone);
+    const digits = normalizePhoneNumber(phone);
     // Wrong codes count by device, so that nobody else can use up this device's tries.
     const { deviceId } = await getLoginDeviceInfo();
     const payload = { mobile_no: digits, phone: digits, phoneNumber: digits, deviceId };
@@ -109,30 +109,30 @@ export const authApi = {
   },
 
   async loginWithCode(phone: string, code: string): Promise<SignIn> {
-    const phoneNumber = phoneDigits(phone);
+    const phoneNumber = normalizePhoneNumber(phone);
     const invitation = { anchorId: '', anchorCode: '', inviteCode: '' }; // the app has no field for an invite code
     const payload = { phoneNumber, code: toText(code), ...invitation, ...(await getLoginDeviceInfo()) };
-    const reply = await postAccount(env.LOGIN_WITH_CODE_API_URL, payload, SIGN_IN_FAILED);
+    const reply = await postEncryptedJsonString(env.LOGIN_WITH_CODE_API_URL, payload, SIGN_IN_FAILED);
     return signedIn(reply, phoneNumber, CODE_REFUSALS);
   },
 
   async loginWithPassword(phone: string, password: string): Promise<SignIn> {
-    const username = phoneDigits(phone);
+    const username = normalizePhoneNumber(phone);
     const payload = { username, password: String(password ?? ''), ...(await getLoginDeviceInfo()) };
-    const reply = await postAccount(env.LOGIN_WITH_PASSWORD_API_URL, payload, SIGN_IN_FAILED);
+    const reply = await postEncryptedJsonString(env.LOGIN_WITH_PASSWORD_API_URL, payload, SIGN_IN_FAILED);
     const { success, code } = reply;
     console.log('[AuthLogin] loginWithPassword response:', { success, code, hasToken: !!findSignIn(reply).token });
     return signedIn(reply, username, PASSWORD_REFUSALS);
   },
 
   setPassword({ token, username, ...change }: NewPassword & { token: string; username: string }) {
-    const payload = { token: toText(token), username: phoneDigits(username), ...newPassword(change) };
+    const payload = { token: toText(token), username: normalizePhoneNumber(username), ...newPassword(change) };
     return postAndInsist(env.SET_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
   },
 
   async forgotPassword({ phoneNumber, ...change }: NewPassword & { phoneNumber: string }) {
     const deviceId = await getCurrentDeviceId();
-    const payload = { phoneNumber: phoneDigits(phoneNumber), deviceId, ...newPassword(change) };
+    const payload = { phoneNumber: normalizePhoneNumber(phoneNumber), deviceId, ...newPassword(change) };
     return postAndInsist(env.FORGOT_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
   },
 

@@ -8,8 +8,8 @@ import { forgetLearnSettings } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { fromBase64, fromUtf8 } from '@/app/values/bytes';
-import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
-import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { AppSyncService, forgetLearnerData, hasLocalDataToUpload } from '@/data/sync';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
@@ -21,7 +21,8 @@ import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
 const SIGN_OUT_REQUEST_TIMEOUT_MS = 5000;
 
 /** An HTML reply comes from a public Wi-Fi's sign-in page, not from the service. */
-const isSessionEnded = (error: unknown): boolean => [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
+const isTokenInvalidError = (error: unknown): boolean =>
+  [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
 
 /** Without a reply, an error has neither a status nor a body. */
 const hasRefused = (error: unknown): boolean =>
@@ -69,11 +70,11 @@ async function restoreUserFromToken(token: string): Promise<User | SessionEnd | 
     const found = knownUser(data || user);
     if (found) return found;
   } catch (error) {
-    if (isSessionEnded(error)) return isOfDeletedAccount(error) ? 'deleted' : 'refused';
+    if (isTokenInvalidError(error)) return isOfDeletedAccount(error) ? 'deleted' : 'refused';
     console.warn('[AuthRestore] getUserByEvent failed, fallback to getUserInfo:', error);
   }
   const { id, userId, uid, sub } = decodeJwtPayload(token) ?? {};
-  const named = firstText(id, userId, uid, sub);
+  const named = firstNonEmpty(id, userId, uid, sub);
   if (!named) return null;
   try {
     return knownUser((await callUserDataCloudFunction('getUserInfo', { userId: named })).data);
@@ -127,7 +128,7 @@ export async function isCopiedSession(): Promise<boolean> {
 const endAtService = (token: string) => withTimeout(SIGN_OUT_REQUEST_TIMEOUT_MS, callLogoutApi(token));
 
 export async function leaveEndedSession(token: string): Promise<void> {
-  if (await hasLearnerData())
+  if (await hasLocalDataToUpload())
     await AppSyncService.uploadBeforeLogout().catch((error) => console.warn('token 失效后退出前同步失败:', error));
   await endAtService(token).catch((error) => console.warn('token 失效后调用退出接口失败:', error));
 }
@@ -152,7 +153,7 @@ export async function uploadAndSignOut(token: string, anyway?: boolean): Promise
     if (token) await endAtService(token);
   } catch (error) {
     // Without a reply, the session still ends on this device: everything is uploaded.
-    if (hasRefused(error) && !isSessionEnded(error)) throw replyError(statusOf(error), messageOf(error));
+    if (hasRefused(error) && !isTokenInvalidError(error)) throw replyError(statusOf(error), messageOf(error));
   }
   return true;
 }

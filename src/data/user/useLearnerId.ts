@@ -1,5 +1,5 @@
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { useUserStore } from './useUserStore';
 
 export const useLearnerId = (): string | null =>
-  useUserStore(({ user }) => firstText(user?.id, user?.userId, user?._id, user?.uid, user?.phone) || null);
+  useUserStore(({ user }) => firstNonEmpty(user?.id, user?.userId, user?._id, user?.uid, user?.phone) || null);

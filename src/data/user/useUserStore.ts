@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { requestsUnderWay } from '@/app/requests/request';
 import { unnamed } from '@/app/values/phoneNumber';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { clearDevice } from '@/data/sync';
 import {
   normalizeUserPayload,
@@ -148,7 +148,7 @@ export const useUserStore = create<UserState>()((set, get) => {
 
     getNickname() {
       const { user } = get();
-      return user ? firstText(user.nickname, user.username) || unnamed(user.phone) : '未登录';
+      return user ? firstNonEmpty(user.nickname, user.username) || unnamed(user.phone) : '未登录';
     },
 
     getAvatar: () => get().user?.avatar || null,

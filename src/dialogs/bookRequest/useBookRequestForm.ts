@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
 import { LARGEST_PICTURE_MB } from '@/app/values/pictureSize';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
@@ -58,15 +58,15 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
       try {
         const picture = await pickImageFromLibrary({ fallbackPrefix: `dictionary_${key}`, ...PERMISSION });
         if (!picture) return;
-        if (isTooLarge(picture)) notify(`${title}不能超过 ${LARGEST_PICTURE_MB}MB`, 'error');
+        if (isTooLarge(picture)) showToast(`${title}不能超过 ${LARGEST_PICTURE_MB}MB`, 'error');
         else keepPicture(key, picture);
       } catch (error) {
-        notify(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');
+        showToast(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');
       }
     },
 
     /** Submits only a complete form, and returns the errors of missing fields. */
-    submit(): Marks {
+    handleSubmit(): Marks {
       const missing = checkForm(form);
       setMarks(missing);
       setMessage(Object.values(missing).join('，'));

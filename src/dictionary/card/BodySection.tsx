@@ -19,7 +19,7 @@ import {
 } from './cardElements';
 import { phonicsPlan, syllableKey, syllableLights } from './readAloud';
 
-type SectionProps = { data: WordDetailRecord; sound: WordSound };
+type SectionProps = { data: WordDetailRecord; audioState: WordSound };
 
 type Section = {
   icon: LineIconName;
@@ -98,19 +98,19 @@ export const BodySection = (props: SectionProps) =>
     </SectionCard>
   ));
 
-type PlayButtonProps = { sound: WordSound; id: string; address: string | null; label: string; size?: number };
+type PlayButtonProps = { audioState: WordSound; id: string; address: string | null; label: string; size?: number };
 
-const PlayButton = ({ sound, id, address, label, size }: PlayButtonProps) =>
+const PlayButton = ({ audioState, id, address, label, size }: PlayButtonProps) =>
   address ? (
     <Speaker
       label={label}
       size={size}
-      isPlaying={sound.playing === id}
-      onPress={() => void sound.play(id, { spans: [{ address }] })}
+      isPlaying={audioState.playing === id}
+      onPress={() => void audioState.play(id, { spans: [{ address }] })}
     />
   ) : null;
 
-function Pronunciations({ data, sound }: SectionProps) {
+function Pronunciations({ data, audioState }: SectionProps) {
   const { tokens } = useWordDetailTheme();
   return (
     <View style={styles.pronunciations}>
@@ -119,7 +119,7 @@ function Pronunciations({ data, sound }: SectionProps) {
           <View key={accent} style={styles.row}>
             <Label style={[styles.accent, { color: tokens.textMuted }]}>{label}</Label>
             <Label style={[styles.phonetic, { color: tokens[accent] }]}>{data.phonetics[accent]}</Label>
-            <PlayButton sound={sound} id={accent} address={data.audioUrls[accent]} label={`${label}音`} />
+            <PlayButton audioState={audioState} id={accent} address={data.audioUrls[accent]} label={`${label}音`} />
           </View>
         ) : null,
       )}
@@ -147,19 +147,19 @@ function Translations({ data: { translations } }: SectionProps) {
   );
 }
 
-function Syllables({ data, sound }: SectionProps) {
+function Syllables({ data, audioState }: SectionProps) {
   const { textMuted, dot } = useWordDetailTheme().tokens;
   return ACCENTS.map(([accent, label]) => {
     const syllables = data.syllables?.[accent] ?? [];
     if (!syllables.length) return null;
     const address = syllables.find(({ audioUrl }) => audioUrl)?.audioUrl ?? data.audioUrls[accent];
     const id = `${accent}-syllables`;
-    const play = () => address && void sound.play(id, { spans: [{ address }] }, syllableLights(accent, syllables));
+    const play = () => address && void audioState.play(id, { spans: [{ address }] }, syllableLights(accent, syllables));
     return (
       <View key={accent} style={styles.syllables}>
         <Label style={[styles.accent, { color: textMuted }]}>{label}</Label>
         {syllables.map(({ text }, index) => {
-          const isActive = sound.litKey === syllableKey(accent, index);
+          const isActive = audioState.litKey === syllableKey(accent, index);
           return (
             <View key={index} style={styles.syllable}>
               <SyllableChip text={text} scheme={isActive ? ACCENT_SCHEMES[accent] : 'gray'} isActive={isActive} />
@@ -168,25 +168,25 @@ function Syllables({ data, sound }: SectionProps) {
           );
         })}
         {address ? (
-          <Speaker label={`${label}音音节`} size={20} isPlaying={sound.playing === id} onPress={play} />
+          <Speaker label={`${label}音音节`} size={20} isPlaying={audioState.playing === id} onPress={play} />
         ) : null}
       </View>
     );
   });
 }
 
-function Phonics({ data: { phonics, phonicsPlaybackQueue }, sound }: SectionProps) {
+function Phonics({ data: { phonics, phonicsPlaybackQueue }, audioState }: SectionProps) {
   return (
     <View style={styles.blocks}>
       {phonics.map((unit, index) => (
-        <PhonicsBlock key={index} {...unit} isActive={sound.letters.includes(index)} />
+        <PhonicsBlock key={index} {...unit} isActive={audioState.letters.includes(index)} />
       ))}
       {phonicsPlaybackQueue.length ? (
         <Speaker
           label="自然拼读"
           size={20}
-          isPlaying={sound.playing === 'phonics'}
-          onPress={() => void sound.play('phonics', phonicsPlan(phonicsPlaybackQueue))}
+          isPlaying={audioState.playing === 'phonics'}
+          onPress={() => void audioState.play('phonics', phonicsPlan(phonicsPlaybackQueue))}
         />
       ) : null}
     </View>
@@ -206,7 +206,7 @@ function Affixes({ data: { affixes } }: SectionProps) {
   ));
 }
 
-function Forms({ data: { forms }, sound }: SectionProps) {
+function Forms({ data: { forms }, audioState }: SectionProps) {
   const { textPrimary, bgMuted: backgroundColor, innerBorder: borderColor } = useWordDetailTheme().tokens;
   const relations = [`同义词： ${forms.synonyms.join(' ; ')}`, `反义词： ${forms.antonyms.join(' ; ')}`];
   const capsule = [styles.capsule, { backgroundColor, borderColor }];
@@ -216,7 +216,7 @@ function Forms({ data: { forms }, sound }: SectionProps) {
         <View key={index} style={capsule}>
           <Label style={[styles.formText, { color: textPrimary }]}>{form}</Label>
           <PlayButton
-            sound={sound}
+            audioState={audioState}
             id={`form-exchange-${index}`}
             address={buildTransformAudioUrl(form)}
             label={form}
@@ -235,7 +235,7 @@ function Forms({ data: { forms }, sound }: SectionProps) {
   );
 }
 
-function Collocations({ data: { collocations }, sound }: SectionProps) {
+function Collocations({ data: { collocations }, audioState }: SectionProps) {
   const { textPrimary, bgMuted, innerBorder } = useWordDetailTheme().tokens;
   const cell = [styles.cellText, { color: textPrimary }];
   return (
@@ -256,7 +256,7 @@ function Collocations({ data: { collocations }, sound }: SectionProps) {
           <View style={[styles.row, styles.phrase]}>
             <Label style={[cell, styles.shrinks]}>{phrase}</Label>
             <PlayButton
-              sound={sound}
+              audioState={audioState}
               id={`collocation-${index}`}
               address={buildFixedPhraseAudioUrl(phrase)}
               label={phrase}
@@ -270,27 +270,33 @@ function Collocations({ data: { collocations }, sound }: SectionProps) {
   );
 }
 
-function Examples({ data: { exampleSentences }, sound }: SectionProps) {
+function Examples({ data: { exampleSentences }, audioState }: SectionProps) {
   const { textMuted } = useWordDetailTheme().tokens;
   return exampleSentences.map(({ parts, highlightIndex, chinese, audioUrl }, index) => (
     <View key={index} style={styles.example}>
       <View style={styles.row}>
         <HighlightedSentence parts={parts} highlightIndex={highlightIndex} />
-        <PlayButton sound={sound} id={`example-${index}`} address={audioUrl} label={parts.join('')} size={16} />
+        <PlayButton
+          audioState={audioState}
+          id={`example-${index}`}
+          address={audioUrl}
+          label={parts.join('')}
+          size={16}
+        />
       </View>
       {chinese ? <Label style={[styles.small, { color: textMuted }]}>{chinese}</Label> : null}
     </View>
   ));
 }
 
-function SpokenUsage({ data: { practicalSentences }, sound }: SectionProps) {
+function SpokenUsage({ data: { practicalSentences }, audioState }: SectionProps) {
   const { bgMuted: backgroundColor, innerBorder: borderColor, textPrimary, textMuted } = useWordDetailTheme().tokens;
   return practicalSentences.map(({ english, chinese, exampleId, audioUrl }, index) => (
     <View key={index} style={[styles.box, { backgroundColor, borderColor }]}>
       <View style={styles.row}>
         <Label style={[styles.sentence, { color: textPrimary }]}>{english}</Label>
         <PlayButton
-          sound={sound}
+          audioState={audioState}
           id={`practical-${String(exampleId || index)}`}
           address={audioUrl}
           label={english}

@@ -87,8 +87,8 @@ function CardContent({ isOpen = true, hasScrollBar = false, ...asked }: CardCont
   const { tokens } = useWordDetailTheme();
   const { record, isLoading, failure } = useWordRecord(asked);
   const sound = useWordSound();
-  const fallSilent = useEffectEvent(() => sound.stop());
-  useEffect(() => () => fallSilent(), [isOpen, asked.word, asked.wid, asked.wordData]);
+  const stopCardPlayback = useEffectEvent(() => sound.stop());
+  useEffect(() => () => stopCardPlayback(), [isOpen, asked.word, asked.wid, asked.wordData]);
   return (
     <View style={[styles.page, { backgroundColor: tokens.bgPage }]}>
       <HeaderSection data={record ?? { word: asked.word ?? '', partsOfSpeech: [] }} />
@@ -98,7 +98,7 @@ function CardContent({ isOpen = true, hasScrollBar = false, ...asked }: CardCont
         contentContainerStyle={styles.sections}
       >
         {record ? (
-          <BodySection data={record} sound={sound} />
+          <BodySection data={record} audioState={sound} />
         ) : isLoading ? (
           <View style={styles.loading}>
             <Spinner size="large" color={tokens.textAccent} />

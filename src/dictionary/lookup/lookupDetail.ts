@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, toText } from '@/app/values/values';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { type AccentAddresses, buildWordAudioUrls, buildWordPictureUrl, isOne } from '../addresses';
 import {
@@ -49,7 +49,7 @@ export const uniqueStrings = (list: readonly unknown[] = []): string[] => [
 ];
 
 /** Reads definitions such as "n. 苹果", from a list or a single line. */
-function definitionsOf(lines: unknown): Definition[] {
+function normalizeDefinitions(lines: unknown): Definition[] {
   const found = new Map<string, Definition>();
   for (const definition of [safeParse(lines)].flat().flatMap((line) => splitMeanings(stripTags(line).trim()))) {
     const pos = extractPOS(definition) ?? '';
@@ -111,10 +111,10 @@ export function normalizeLookupDetail(
   const document = unwrapWordDocument(source);
   const info = asRecord(document.wordInfo);
   const record = isRecord(source) ? normalizeWordDetail(source) : null;
-  const wid = firstText(document.wid, info.wid, hintedWid);
-  const word = firstText(document.word, info.word, hintedWord);
+  const wid = firstNonEmpty(document.wid, info.wid, hintedWid);
+  const word = firstNonEmpty(document.word, info.word, hintedWord);
   const vStatus = parsedRecord(info.v_status);
-  const definitions = definitionsOf(info.whole_tran);
+  const definitions = normalizeDefinitions(info.whole_tran);
   const [first] = definitions;
   return {
     id: wid || word,
@@ -128,7 +128,7 @@ export function normalizeLookupDetail(
     definitions,
     exampleSentences: record ? examplesOf(record) : [],
     // `tran_memo` only repeats the definitions, so it's used only if there are none.
-    analysis: firstText(record?.etymology, record?.mnemonic, !first && firstTranslation(info.tran_memo)),
+    analysis: firstNonEmpty(record?.etymology, record?.mnemonic, !first && firstTranslation(info.tran_memo)),
     ...normalizeExchange(info.s_exchange),
     ...(record?.forms.nouns.length ? { forms: uniqueStrings(record.forms.nouns) } : {}),
     affixes: (record?.affixes ?? []).map(({ type, text, meaning }) => ({ label: type, text, meaning })),

@@ -5,9 +5,9 @@ import {
   type AccentAddresses,
   buildTextAudioUrl,
   buildWordAudioUrls,
+  resolveNumericWid,
   withContentHash,
   buildWordIllustrationUrl,
-  wordIdText,
 } from '../addresses';
 import { cleanWordForLookup } from '../cleanWord';
 import {
@@ -54,7 +54,7 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
   if (!isRecord(source)) return null;
   const document = unwrapWordDocument(source);
   const info = asRecord(document.wordInfo);
-  const wid = wordIdText(document.wid);
+  const wid = resolveNumericWid(document.wid);
   if (!wid && !Object.keys(info).length) return null;
   const translation = firstTranslation(info.new_tran);
   const word = plainText(document.word) || plainText(info.word);

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { COURSE_PACKS_CARD_GAP } from '../shared/useResponsive';
 import { BookCard } from './BookCard';
 import { learnerNumber } from './cardSizes';
@@ -34,8 +34,8 @@ export const CoursePacksCard = memo(function CoursePacksCard({
     <BookCard
       bookId={bookId || coursePackId}
       cover={item.cover}
-      title={firstText(bookName, name, title)}
-      description={firstText(item.description, item.bookDescription, item.desc, item.introduction, item.intro)}
+      title={firstNonEmpty(bookName, name, title)}
+      description={firstNonEmpty(item.description, item.bookDescription, item.desc, item.introduction, item.intro)}
       learnedCount={COUNTS.map((field) => learnerNumber(item[field])).find((count) => count !== null)}
       width={cardWidth}
       height={cardHeight}

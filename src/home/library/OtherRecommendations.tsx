@@ -58,7 +58,7 @@ export function OtherIdentities({ others, typeLabel, onSelect }: OtherIdentities
 
 type EmptyProps = Pick<
   ReturnType<typeof useRecommendedBooks>,
-  'identity' | 'setIdentity' | 'type' | 'setType' | 'otherType' | 'otherIdentity'
+  'identity' | 'setIdentity' | 'type' | 'setType' | 'alternativeResourceKey' | 'alternativeIdentity'
 >;
 
 export function EmptyRecommendationState({
@@ -66,13 +66,13 @@ export function EmptyRecommendationState({
   setIdentity,
   type,
   setType,
-  otherType,
-  otherIdentity,
+  alternativeResourceKey,
+  alternativeIdentity,
 }: EmptyProps) {
   const { colors } = useAppTheme();
   const inkOf = useInk();
   const { label, accent } = RECOMMENDATION_RESOURCE_TYPES[type];
-  const other = otherIdentity && IDENTITY_META[otherIdentity];
+  const other = alternativeIdentity && IDENTITY_META[alternativeIdentity];
   return (
     <View style={[styles.card, styles.empty, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
       <Icon name="bookshelf" size={40} color={inkOf(accent)} />
@@ -83,22 +83,22 @@ export function EmptyRecommendationState({
         这个身份的推荐内容还在整理中，可以先切换资源类型，或查看其他身份的推荐列表。
       </Text>
       <View style={styles.buttons}>
-        {otherType ? (
+        {alternativeResourceKey ? (
           <Pressable
             role="button"
-            onPress={() => setType(otherType)}
+            onPress={() => setType(alternativeResourceKey)}
             style={whenPressed([styles.button, { backgroundColor: `${accent}1F` }])}
           >
             <Icon name="swap-horizontal" size={18} color={inkOf(accent)} />
             <Text style={[styles.buttonText, { color: inkOf(accent) }]}>
-              {`查看${RECOMMENDATION_RESOURCE_TYPES[otherType].label}`}
+              {`查看${RECOMMENDATION_RESOURCE_TYPES[alternativeResourceKey].label}`}
             </Text>
           </Pressable>
         ) : null}
         {other ? (
           <Pressable
             role="button"
-            onPress={() => setIdentity(otherIdentity)}
+            onPress={() => setIdentity(alternativeIdentity)}
             style={whenPressed([styles.button, styles.outlined, { borderColor: other.accent }])}
           >
             <Icon name="account-switch-outline" size={18} color={inkOf(other.accent)} />

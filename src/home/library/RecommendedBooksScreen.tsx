@@ -4,7 +4,7 @@ import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { resolvePackTarget } from '../shared/libraries';
 import { RECOMMENDATION_RESOURCE_TYPES } from '../shared/recommendations';
 import { BookCard } from './BookCard';
@@ -90,7 +90,7 @@ type RecommendedBookCardProps = { book: RecommendedBook; width: number; height: 
 function RecommendedBookCard({ book, width, height, onPress }: RecommendedBookCardProps) {
   const { colors } = useAppTheme();
   const title = book.name || '推荐课程';
-  const description = book.categoryPath.slice(-2).join(' · ') || firstText(book.publisherName) || '推荐学习';
+  const description = book.categoryPath.slice(-2).join(' · ') || firstNonEmpty(book.publisherName) || '推荐学习';
   return (
     <View style={{ width }}>
       <BookCard

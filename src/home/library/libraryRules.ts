@@ -1,6 +1,12 @@
 import { asList, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
-import { bookRules, type CategoryBook, findBooks, normalizeText, packIdOf } from '../shared/catalogue';
+import {
+  bookRules,
+  type CategoryBook,
+  collectBooksFromCategoryNode,
+  normalizeText,
+  packIdOf,
+} from '../shared/catalogue';
 import { type LearnerCounts, learnerCountOf } from '../shared/learnerCounts';
 
 // Filters a library's books by category and search text.
@@ -60,7 +66,7 @@ export function booksAt(
   counts: LearnerCounts,
 ): LibraryBook[] {
   const node = path.length ? path.reduce<unknown>(childOf, tree) : null;
-  return findBooks(node, bookRules.listed).map(({ book }) => {
+  return collectBooksFromCategoryNode(node, bookRules.listed).map(({ book }) => {
     const id = packIdOf(book);
     const learnedCount = learnerCountOf(counts, library, id) ?? book.learnedCount;
     const { bookName: name, publisherName: publisher } = book;
@@ -75,9 +81,9 @@ export function searchBooks(books: LibraryBook[], text: string): LibraryBook[] {
   return books.filter(({ searchText }) => words.every((word) => searchText.includes(word)));
 }
 
-const LEVEL_LABELS = ['分类', '类型', '版本', '分组', '标签', '子类'];
+const CATEGORY_LEVEL_LABELS = ['分类', '类型', '版本', '分组', '标签', '子类'];
 
-export const levelLabel = (level: number): string => `${LEVEL_LABELS[level] ?? `层级${level + 1}`}：`;
+export const levelLabel = (level: number): string => `${CATEGORY_LEVEL_LABELS[level] ?? `层级${level + 1}`}：`;
 
 /** The first three chosen categories, shown on a phone above the books. */
 export const selectedSummary = (levels: readonly NavigationLevel[]): string[] =>

@@ -1,6 +1,6 @@
 import { splitIntoRows } from '@/app/values/lists';
-import { firstText } from '@/app/values/values';
-import { bookRules, type CategoryBook, findBooks, packIdOf } from '../shared/catalogue';
+import { firstNonEmpty } from '@/app/values/values';
+import { bookRules, type CategoryBook, collectBooksFromCategoryNode, packIdOf } from '../shared/catalogue';
 
 /** A book with the names of the categories above it. */
 export type RecommendedBook = CategoryBook & {
@@ -16,10 +16,10 @@ export const collectBooks = (
   categoryPath: readonly string[] = [],
   courseType: 'sentence' | 'word' = 'sentence',
 ): RecommendedBook[] =>
-  findBooks(tree, bookRules.recommended).map(({ book, path }) => ({
+  collectBooksFromCategoryNode(tree, bookRules.recommended).map(({ book, path }) => ({
     ...book,
     id: packIdOf(book),
-    name: firstText(book.bookName, book.name, book.title),
+    name: firstNonEmpty(book.bookName, book.name, book.title),
     categoryPath: [...categoryPath, ...path],
     courseType,
   }));

@@ -57,7 +57,7 @@ export function useRecommendedBooks() {
     setType,
     books: byIdentity.find(({ key }) => key === identity)?.books ?? [],
     others,
-    otherType: RESOURCE_TYPE_KEYS.find((key) => key !== type),
-    otherIdentity: (others.find(({ books }) => books.length) ?? others[0])?.key,
+    alternativeResourceKey: RESOURCE_TYPE_KEYS.find((key) => key !== type),
+    alternativeIdentity: (others.find(({ books }) => books.length) ?? others[0])?.key,
   };
 }

@@ -148,7 +148,7 @@ function LessonContents({ lesson }: { lesson: ReturnType<typeof describeLesson> 
   const styles = useCourseDetailStyles();
   const { complexity, complexityReason } = lesson;
   return (
-    <View style={styles.courseDetailDescSections}>
+    <View style={styles.courseDetailExpandedContent}>
       <View style={styles.courseDetailDescDivider} />
       {TAG_SECTIONS.map(({ kind, title, icon, chip }) => (
         <CourseDetailTagSection

@@ -41,7 +41,7 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
   const { colors } = useAppTheme();
   const styles = useCourseDetailStyles();
   const pack = useCourseDetailData(settings, props);
-  const { layout, measure } = useLayout();
+  const { layout, measure } = useCourseDetailLayout();
   const { contentPadding, hasSidebar, isStacked } = layout;
   const scroll = useRef<ScrollViewInstance>(null);
   const lessonsTop = useRef(0);
@@ -144,7 +144,7 @@ function PackLoading() {
   return <Loading visible={useIsLate()} text="加载课程中..." style={styles.loadingContainer} />;
 }
 
-function useLayout() {
+function useCourseDetailLayout() {
   const window = useResponsive();
   const isMobile = useIsMobile();
   const [width, setWidth] = useState(0);

@@ -231,7 +231,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackC
 
     // The unfolded part of a lesson's card
     courseDetailDescDivider: { height: 1, backgroundColor: detail.cardFooterBorder },
-    courseDetailDescSections: { gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
+    courseDetailExpandedContent: { gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
     courseDetailDescSection: { gap: 8 },
     courseDetailDescSectionHeader: { ...row, gap: 6 },
     courseDetailDescSectionTitle: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: detail.cardTitle },

@@ -1,5 +1,5 @@
 import { messageOf } from '@/app/requests/errorWording';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 import { packLearnersApi } from '../shared/packLearnersApi';
 import { type User, userIdOf } from '@/data/learner/learner';
@@ -7,7 +7,7 @@ import { keepLearnerCount } from '../shared/learnerCounts';
 
 /** The id under which the cloud counts who studies a pack; "" while nobody is signed in. */
 export const learnerKey = (user: User | null): string =>
-  user ? firstText(user.id, user.userId, user.uid, userIdOf(user.phone)) : '';
+  user ? firstNonEmpty(user.id, user.userId, user.uid, userIdOf(user.phone)) : '';
 
 /** Reports that the learner studies the pack, and stores the new number of learners. */
 export async function trackAndRefreshLearnerCounts(

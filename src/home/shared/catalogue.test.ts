@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bookRules, findBooks, flattenCategoryBooks } from './catalogue';
+import { bookRules, collectBooksFromCategoryNode, flattenCategoryBooks } from './catalogue';
 
 const tree = JSON.parse(`{
   "小学": {
@@ -17,7 +17,7 @@ test.each([
   ['recommended', ['two', 'ten', 'a', undefined, 'c', 'a1', undefined]],
   ['onShelf', ['two', 'ten', 'a', undefined, 'c', 'a1', undefined]],
 ] as const)('finds the books that count as %s, number-like categories first', (rule, ids) => {
-  expect(findBooks(tree, bookRules[rule]).map(({ book }) => book.bookId)).toEqual(ids);
+  expect(collectBooksFromCategoryNode(tree, bookRules[rule]).map(({ book }) => book.bookId)).toEqual(ids);
 });
 
 test('gives every book once, with what its place in the catalogue tells of it', () => {

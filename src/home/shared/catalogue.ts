@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord } from '@/app/values/values';
 
 // A library's catalogue is a tree of categories, with lists of books at its ends.
 
@@ -11,7 +11,7 @@ export const normalizeText = (value: unknown): string => String(value ?? '').tri
 export const getBookIds = ({ bookId, id, packId }: CategoryBook): string[] =>
   [bookId, id, packId].map(normalizeText).filter(Boolean);
 
-const getBookTitle = ({ bookName, title, name }: CategoryBook): string => firstText(bookName, title, name);
+const getBookTitle = ({ bookName, title, name }: CategoryBook): string => firstNonEmpty(bookName, title, name);
 
 /** Tells a book from a category. `isListed`: the node is an element of an array. */
 type BookRule = (node: JsonRecord, isListed: boolean) => boolean;
@@ -30,7 +30,7 @@ export type FoundBook = {
 };
 
 /** All books below a node, in the catalogue's order. A book in two categories is found twice. */
-export function findBooks(tree: unknown, isBook: BookRule): FoundBook[] {
+export function collectBooksFromCategoryNode(tree: unknown, isBook: BookRule): FoundBook[] {
   const found: FoundBook[] = [];
   function walk(node: unknown, path: readonly string[], isListed: boolean): void {
     if (Array.isArray(node)) for (const member of node) walk(member, path, true);
@@ -61,8 +61,8 @@ export function flatBook({ book, path }: FoundBook): FlatCategoryBook {
   const ids = getBookIds(book);
   const id = ids[0] ?? '';
   const title = getBookTitle(book);
-  const categoryName = firstText(book.categoryName, path[0]);
-  const publisherName = firstText(book.publisherName, book.publisher, path[1]);
+  const categoryName = firstNonEmpty(book.categoryName, path[0]);
+  const publisherName = firstNonEmpty(book.publisherName, book.publisher, path[1]);
   const searchText = [title, categoryName, publisherName, book.gradeName, book.stageName, book.description]
     .map(normalizeText)
     .filter(Boolean)
@@ -74,7 +74,7 @@ export function flatBook({ book, path }: FoundBook): FlatCategoryBook {
 /** Every book of a catalogue once, in the first of its categories. */
 export function flattenCategoryBooks(tree: unknown): FlatCategoryBook[] {
   const seen = new Set<string>();
-  return findBooks(tree, bookRules.named)
+  return collectBooksFromCategoryNode(tree, bookRules.named)
     .map(flatBook)
     .filter(({ id, ids }) => {
       const isNew = !seen.has(id);
@@ -86,5 +86,5 @@ export function flattenCategoryBooks(tree: unknown): FlatCategoryBook[] {
 /** A book's id, as the shelf and the lists of recommended books use it. */
 export const packIdOf = (book: unknown): string => {
   const { bookId, id } = asRecord(book);
-  return firstText(bookId, id);
+  return firstNonEmpty(bookId, id);
 };

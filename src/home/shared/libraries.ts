@@ -1,6 +1,6 @@
 import type { RouteParams } from '@/app/navigation';
 import { routeTable } from '@/app/routeTable';
-import { asRecord, firstText } from '@/app/values/values';
+import { asRecord, firstNonEmpty } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
 
 // Everything in which the two libraries, textbooks and word books, differ.
@@ -43,7 +43,7 @@ export type PackTarget = { name: Library['detailRoute']; params: RouteParams<Lib
 /** The page that a tap on a pack opens; null for a pack without an id. */
 export function resolvePackTarget(item: unknown): PackTarget | null {
   const { coursePackId, bookId, id, packId: ownId, courseType } = asRecord(item);
-  const packId = firstText(coursePackId, bookId, id, ownId);
+  const packId = firstNonEmpty(coursePackId, bookId, id, ownId);
   const { detailRoute, route, learnRoute } = libraryOfCourseType(courseType);
   return packId
     ? { name: detailRoute, params: { packId, sourceScreen: route, preferredLearnScreen: learnRoute } }

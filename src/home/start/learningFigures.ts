@@ -1,4 +1,4 @@
-import { addDays, daysBetween, firstOfWeek, toLocalDateKey } from '@/app/values/days';
+import { addDays, daysBetween, startOfWeekMonday, toLocalDateKey } from '@/app/values/days';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
 import { HEATMAP_WEEKS } from '@/data/time/studyFigures';
 
@@ -69,7 +69,7 @@ const WEEK = 7;
 export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds: number, today: string) {
   const days = secondsByDay(dayList, todaySeconds, today);
   const studied = [...days.keys()].filter((day) => days.get(day)).sort();
-  const weekStart = firstOfWeek(today);
+  const weekStart = startOfWeekMonday(today);
   const weeks = FOOTPRINT_WEEK_ROWS.map((_, row) =>
     minutesOfDays(days, addDays(weekStart, WEEK * (row + 1 - FOOTPRINT_WEEK_ROWS.length)), WEEK),
   );

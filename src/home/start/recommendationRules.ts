@@ -1,6 +1,6 @@
-import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
+import { asRecord, firstNonEmpty, type JsonRecord } from '@/app/values/values';
 import type { Identity } from '@/data/learner/learner';
-import { bookRules, findBooks, flatBook, getBookIds } from '../shared/catalogue';
+import { bookRules, collectBooksFromCategoryNode, flatBook, getBookIds } from '../shared/catalogue';
 import {
   buildIdentityBooks,
   IDENTITY_META,
@@ -22,7 +22,7 @@ export type Recommendation = {
 
 /** The account's kind of learner (学习身份). Older accounts store it in other fields. */
 const statedIdentity = (user: JsonRecord | null): string =>
-  firstText(user?.identity, user?.stage, user?.studentStage, asRecord(user?.profile).identity);
+  firstNonEmpty(user?.identity, user?.stage, user?.studentStage, asRecord(user?.profile).identity);
 
 export const identityOf = (user: JsonRecord | null): Identity => normalizeIdentityKey(statedIdentity(user));
 
@@ -32,7 +32,10 @@ export function recommendationsFor(
   identity: Identity,
   type: RecommendationResourceType,
 ): Recommendation[] {
-  const found = findBooks(tree, bookRules.named).map((place) => ({ ...place, bookId: getBookIds(place.book)[0] }));
+  const found = collectBooksFromCategoryNode(tree, bookRules.named).map((place) => ({
+    ...place,
+    bookId: getBookIds(place.book)[0],
+  }));
   return buildIdentityBooks(found, identity, type)
     .map(flatBook)
     .map((book) => ({
@@ -40,10 +43,10 @@ export function recommendationsFor(
       title: book.title,
       place:
         [book.categoryName, book.publisherName].filter(Boolean).join(' · ') ||
-        firstText(book.subtitle, book.description, '适合当前阶段继续学习'),
-      reason: firstText(book.reason, IDENTITY_META[identity].reason),
+        firstNonEmpty(book.subtitle, book.description, '适合当前阶段继续学习'),
+      reason: firstNonEmpty(book.reason, IDENTITY_META[identity].reason),
       cover: book.cover,
-      courseType: type === 'words' ? 'word' : firstText(book.courseType, 'sentence'),
+      courseType: type === 'words' ? 'word' : firstNonEmpty(book.courseType, 'sentence'),
     }));
 }
 

@@ -1,6 +1,6 @@
-import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord } from '@/app/values/values';
 import { normalizeCourseType } from '@/data/courses/activeCourses';
-import { bookRules, findBooks, type FoundBook, getBookIds } from '../shared/catalogue';
+import { bookRules, collectBooksFromCategoryNode, type FoundBook, getBookIds } from '../shared/catalogue';
 
 // Builds the shelf on the start page: a card for each pack that the learner has begun.
 
@@ -19,7 +19,7 @@ export type TextbookIndex = ReadonlyMap<string, FoundBook>;
 
 export function indexTextbooks(tree: unknown): TextbookIndex {
   const index = new Map<string, FoundBook>();
-  for (const found of findBooks(tree, bookRules.onShelf))
+  for (const found of collectBooksFromCategoryNode(tree, bookRules.onShelf))
     for (const id of getBookIds(found.book)) if (!index.has(id)) index.set(id, found);
   return index;
 }
@@ -74,9 +74,9 @@ function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSourc
     courseId,
     savedAt: Number(active.savedAt) || 0,
     courseType,
-    title: firstText(...titles, before?.title),
-    subtitle: firstText(...publishers, document.publish, before?.subtitle),
-    badge: firstText(...categories, before?.badge, DEFAULT_BADGE),
+    title: firstNonEmpty(...titles, before?.title),
+    subtitle: firstNonEmpty(...publishers, document.publish, before?.subtitle),
+    badge: firstNonEmpty(...categories, before?.badge, DEFAULT_BADGE),
     cover: book.cover || document.cover || before?.cover || null,
   };
 }

@@ -14,7 +14,7 @@ export function InlineVideo({ uri }: { uri: string }) {
 }
 
 function Player({ uri }: { uri: string }) {
-  const [{ phase, attempt, replays }, step] = useReducer(stepFilm, newFilm);
+  const [{ phase, reloadKey, replays }, step] = useReducer(stepFilm, newFilm);
 
   const reports = useMemo(
     () => ({
@@ -30,11 +30,11 @@ function Player({ uri }: { uri: string }) {
     if (phase !== 'loading') return;
     const timer = setTimeout(() => step('failed'), VIDEO_LOAD_TIMEOUT_MS);
     return () => clearTimeout(timer);
-  }, [phase, attempt]);
+  }, [phase, reloadKey]);
 
   return (
     <View style={StyleSheet.absoluteFill}>
-      <Film key={attempt} address={uri} replays={replays} {...reports} />
+      <Film key={reloadKey} address={uri} replays={replays} {...reports} />
       {phase === 'loading' ? (
         <View role="status" style={styles.cover}>
           <Spinner size="large" color={FILM.ink} />

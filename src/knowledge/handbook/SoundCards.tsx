@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
-import { SOUND_TONES } from '../colors';
+import { PRONUNCIATION_TONES } from '../colors';
 import { useKnowledgeLook } from '../knowledgeLook';
 import { cardSizes } from './cardSizes';
 import type { PronunciationEntry, PronunciationGroup, PronunciationSection } from './handbookEntries';
@@ -33,7 +33,7 @@ export function SoundCards({ section, ...choice }: Choice & { section: Pronuncia
 function SoundGroup({ group, selected, onSelect }: Choice & { group: PronunciationGroup }) {
   const { sound: size } = cardSizes(useWindow().width, useIsMobile());
   const { dark, colors, soft } = useKnowledgeLook();
-  const tone = SOUND_TONES[group.tone];
+  const tone = PRONUNCIATION_TONES[group.tone];
   // The labels' dark colours would be unreadable in the dark theme.
   const ink = dark ? tone.border : tone.label;
   const plain = dark

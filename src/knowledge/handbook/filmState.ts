@@ -7,19 +7,19 @@ export type FilmState = {
   /** `blocked`: the browser allows the film to start only after a tap. */
   phase: 'loading' | 'blocked' | 'playing' | 'ended' | 'paused' | 'failed';
   /** Each attempt to load the film uses a new player. */
-  attempt: number;
-  silentRetries: number;
+  reloadKey: number;
+  autoReloadCount: number;
   replays: number;
 };
 
 export type FilmEvent = 'playing' | 'ended' | 'paused' | 'failed' | 'replay' | 'reload';
 
-export const newFilm: FilmState = { phase: 'loading', attempt: 0, silentRetries: 0, replays: 0 };
+export const newFilm: FilmState = { phase: 'loading', reloadKey: 0, autoReloadCount: 0, replays: 0 };
 
 /** After the first failure, the app tries again without telling the learner. */
 export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
-  const { phase, attempt, silentRetries, replays } = state;
-  const again = { ...newFilm, attempt: attempt + 1 };
+  const { phase, reloadKey, autoReloadCount, replays } = state;
+  const again = { ...newFilm, reloadKey: reloadKey + 1 };
   switch (event) {
     case 'playing':
       return phase === 'failed' ? state : { ...state, phase: 'playing' };
@@ -30,8 +30,8 @@ export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
       return phase === 'playing' ? { ...state, phase: 'paused' } : state;
     case 'failed':
       if (phase !== 'loading' && phase !== 'blocked') return state;
-      if (silentRetries >= MOST_SILENT_RETRIES) return { ...state, phase: 'failed' };
-      return { ...again, silentRetries: silentRetries + 1 };
+      if (autoReloadCount >= MOST_SILENT_RETRIES) return { ...state, phase: 'failed' };
+      return { ...again, autoReloadCount: autoReloadCount + 1 };
     case 'replay':
       return { ...state, phase: phase === 'blocked' ? 'loading' : 'playing', replays: replays + 1 };
     case 'reload':

@@ -35,6 +35,6 @@ test.each<[FilmEvent[], string, number]>([
   [['paused', 'failed', 'paused', 'failed'], 'failed', 1],
   [['playing', 'paused'], 'paused', 0],
   [['playing', 'ended', 'paused'], 'ended', 0],
-])('after %o a film is %s, at attempt %i', (events, phase, attempt) => {
-  expect(play(...events)).toMatchObject({ phase, attempt });
+])('after %o a film is %s, at attempt %i', (events, phase, reloadKey) => {
+  expect(play(...events)).toMatchObject({ phase, reloadKey });
 });

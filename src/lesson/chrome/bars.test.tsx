@@ -8,7 +8,7 @@ import { clockText, titleParts } from './bar/titles';
 const names = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
 
 describe('the toolbar', () => {
-  const titles = { book: '情景课文', unit: '第一次见面', fallback: '课程' };
+  const titles = { courseBookTitle: '情景课文', courseUnitTitle: '第一次见面', fallback: '课程' };
   const on = () => ({
     onBack: vi.fn(),
     onOpenContentPanel: vi.fn(),
@@ -42,12 +42,12 @@ describe('the toolbar', () => {
 
   it.each([
     [
-      { book: ' 书 ', unit: '一', fallback: '' },
-      { book: '书', unit: '一' },
+      { courseBookTitle: ' 书 ', courseUnitTitle: '一', fallback: '' },
+      { courseBookTitle: '书', courseUnitTitle: '一' },
     ],
-    [{ book: '  ', unit: '一', fallback: '' }, '一'],
-    [{ book: '复习本', unit: '', fallback: '课' }, '复习本'],
-    [{ book: '', unit: '', fallback: ' ' }, '课程'],
+    [{ courseBookTitle: '  ', courseUnitTitle: '一', fallback: '' }, '一'],
+    [{ courseBookTitle: '复习本', courseUnitTitle: '', fallback: '课' }, '复习本'],
+    [{ courseBookTitle: '', courseUnitTitle: '', fallback: ' ' }, '课程'],
   ])('is headed by %o', (given, parts) => expect(titleParts(given)).toEqual(parts));
 
   it.each([

@@ -44,7 +44,7 @@ export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
   return given !== '' && isSameSentence(expected, given, settings.matchMode);
 }
 
-/** Submits the answer. After a wrong one, `reveals` shows the right answer instead of asking again. */
+/** Submits the answer. After a wrong one, `revealAnswerOnIncorrect` shows the right answer instead of asking again. */
 export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const item = currentItem(lesson);
@@ -56,8 +56,8 @@ export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Less
 }
 
 /** Whether the learner has missed so often that the answer is shown. */
-const isAnswerDue = ({ misses }: Question, settings: LessonSettings): boolean =>
-  settings.autoShowAnswer && misses >= revealCountOf(settings);
+const isAnswerDue = ({ errorCount }: Question, settings: LessonSettings): boolean =>
+  settings.autoShowAnswer && errorCount >= revealCountOf(settings);
 
 export const hasHandedInNothing = ({ lastAnswer }: Question): boolean => lastAnswer?.text === '';
 
@@ -105,7 +105,7 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
       ...question,
       result: 'right',
       isDone: true,
-      misses: 0,
+      errorCount: 0,
       wrongWords: [],
       showsMeaning: false,
       // With auto-next the answer isn't shown: the next question follows.
@@ -116,8 +116,8 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
 
 function countMiss(lesson: Lesson, item: Item, { effects }: LessonTurn): Lesson {
   const { question, mode } = lesson;
-  if (mode.filesMistakes) effects.push({ type: 'mistake', item, isFirst: question.misses === 0 });
-  return { ...lesson, question: { ...question, misses: question.misses + 1 } };
+  if (mode.filesMistakes) effects.push({ type: 'mistake', item, isFirst: question.errorCount === 0 });
+  return { ...lesson, question: { ...question, errorCount: question.errorCount + 1 } };
 }
 
 function rejectAnswer(lesson: Lesson, item: Item, turn: LessonTurn): Lesson {
@@ -132,7 +132,7 @@ function revealAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
 }
 
 /** Empties the fields of wrong words, and shows below them what was typed. */
-function askAgain(lesson: Lesson, { wrong, texts }: Reading, { settings }: LessonTurn): Lesson {
+function askAgain(lesson: Lesson, { wrong, wordInputs }: Reading, { settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const wrongWords = wrong.map(({ word, text }) => ({ word, text: text || textBefore(question, word) }));
   return {
@@ -141,7 +141,7 @@ function askAgain(lesson: Lesson, { wrong, texts }: Reading, { settings }: Lesso
       {
         ...question,
         wrongWords,
-        texts,
+        wordInputs,
         showsMeaning: question.showsMeaning || isAnswerDue(question, settings),
       },
       wrong[0]?.word ?? -1,

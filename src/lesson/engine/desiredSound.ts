@@ -19,7 +19,7 @@ export type DesiredSound = {
   isAsked: boolean;
 };
 
-const timesOf = (loopMode: string): number => READ_COUNTS.find(({ value }) => value === loopMode)?.times ?? 2;
+const getPlayTimes = (loopMode: string): number => READ_COUNTS.find(({ value }) => value === loopMode)?.times ?? 2;
 
 const gapOf = (seconds: unknown): number =>
   clamp(Number(seconds) || 1, Math.min(...READ_INTERVALS), Math.max(...READ_INTERVALS)) * 1000;
@@ -41,7 +41,7 @@ export function desiredSound(lesson: Lesson, settings: LessonSettings): DesiredS
     token: `${question.number}:${question.phase}:${question.timesAsked}`,
     item,
     isAnswer,
-    times: timesOf(loopMode),
+    times: getPlayTimes(loopMode),
     gapMs: gapOf(seconds),
     hasPhonics: isAnswer && place.courseMode === 'wordMode' && !place.isReview,
     isAsked,

@@ -64,8 +64,8 @@ export type LessonEvent =
   | { type: 'wordChosen'; word: number }
   /** The learner changed whether upper and lower case matter. */
   | { type: 'matchModeChanged' }
-  /** `reveals`: after a wrong answer, the right one is shown, and the question isn't asked again. */
-  | { type: 'submitted'; reveals?: boolean }
+  /** `revealAnswerOnIncorrect`: after a wrong answer, the right one is shown, and the question isn't asked again. */
+  | { type: 'submitted'; revealAnswerOnIncorrect?: boolean }
   /** Sent by exercises that score answers themselves (ordering, speaking). */
   | { type: 'judged'; rate: number; isPassed: boolean }
   /** Sent by the ordering exercise while words are moved; `isRight` is null if none is placed. */
@@ -177,7 +177,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'matchModeChanged':
       return followMatchMode(lesson, turn);
     case 'submitted':
-      return submit(lesson, event.reveals === true, turn);
+      return submit(lesson, event.revealAnswerOnIncorrect === true, turn);
     case 'judged':
       return judge(lesson, event, turn);
     case 'ordered':
@@ -209,7 +209,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'completionSaved':
       return completeLesson(lesson);
     case 'modeChosen':
-      return chooseMode(lesson, event.mode, turn);
+      return selectPracticeMode(lesson, event.mode, turn);
     case 'paused':
     case 'resumed':
       return { ...lesson, isPaused: event.type === 'paused' };
@@ -232,7 +232,7 @@ const submitDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
   lesson.due?.event.type === 'submitted' ? submit(lesson, false, turn) : lesson;
 
 /** Answers are saved per practice mode, so those of the new mode are loaded first. */
-function chooseMode(lesson: Lesson, mode: Mode, { now, settings }: LessonTurn): Lesson {
+function selectPracticeMode(lesson: Lesson, mode: Mode, { now, settings }: LessonTurn): Lesson {
   if (lesson.mode === mode || lesson.place.isReview || lesson.stage === 'completing') return lesson;
   const number = lesson.question.number + 1;
   // The learner stays at the same sentence if the mode changes between whole and split sentences.

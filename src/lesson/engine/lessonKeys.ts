@@ -2,7 +2,7 @@ import { isCommand, isShortcutMatch, isTypingKey, type KeyPress } from '@/app/ke
 import type { ShortcutAction, ShortcutKeys } from '@/app/settings/learnSettings';
 import type { Lesson, LessonEvent, LessonSettings } from './lesson';
 import { isCopied } from './mode';
-import { findOpenWord, findOpenWordBefore, isOpenWord } from './question';
+import { findNextOpenWord, findPreviousOpenWord, isOpenWord } from './question';
 
 // Translates key presses into actions and events of the lesson.
 
@@ -44,17 +44,19 @@ function eventOf(press: KeyPress, lesson: Lesson, settings: LessonSettings): Les
   if (isConfirming && press.isRepeat) return null;
   if (question.phase === 'answer') return isConfirming ? { type: 'next' } : null;
   if (!mode.typing) return isConfirming && mode.isOnlyRead ? { type: 'left' } : null;
-  if (press.key === 'Enter') return { type: 'submitted', reveals: isCopied(mode) };
+  if (press.key === 'Enter') return { type: 'submitted', revealAnswerOnIncorrect: isCopied(mode) };
   return typedWithoutField(press, lesson);
 }
 
 /** Without a focused field, keys type into the current word. */
 function typedWithoutField({ key }: KeyPress, { question, mode }: Lesson): LessonEvent | null {
-  const word = isOpenWord(question, question.activeWord) ? question.activeWord : findOpenWord(question, 0);
+  const word = isOpenWord(question, question.activeWordIndex)
+    ? question.activeWordIndex
+    : findNextOpenWord(question, 0);
   if (word < 0) return null;
-  const textOf = (place: number) => question.texts[place] ?? '';
+  const textOf = (place: number) => question.wordInputs[place] ?? '';
   if (key === 'Backspace' || key === 'Delete') {
-    const before = textOf(word) ? -1 : findOpenWordBefore(question, word);
+    const before = textOf(word) ? -1 : findPreviousOpenWord(question, word);
     const target = before < 0 ? word : before;
     if (!textOf(target)) return { type: 'wordChosen', word: target };
     return { type: 'typed', word: target, text: textOf(target).slice(0, -1), isUnaimed: true };

@@ -29,7 +29,7 @@ export type Mode = {
 export type Typing = {
   /** The learner doesn't see the text while typing. */
   isFromMemory: boolean;
-  begin(item: Item | undefined, settings: LessonSettings | undefined): Pick<Question, 'words' | 'skipped'>;
+  begin(item: Item | undefined, settings: LessonSettings | undefined): Pick<Question, 'words' | 'skipWordMask'>;
   type(question: Question, typed: Typed): TypingStep;
   /** Called when Space, Enter or Backspace is pressed to leave a word's field. */
   leave?(question: Question, left: Left): TypingStep;
@@ -59,7 +59,7 @@ export type Reading = {
   /** If the answer is wrong: the wrong words, with what was typed for them. */
   wrong: Question['wrongWords'];
   /** If the answer is wrong: the new texts of all fields. Those of wrong words are empty. */
-  texts: Question['texts'];
+  wordInputs: Question['wordInputs'];
 };
 
 /** Whether the learner types over a visible text. */

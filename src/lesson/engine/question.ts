@@ -13,13 +13,13 @@ export interface Question {
   /** The words of the right answer. */
   words: readonly string[];
   /** Whether the app has filled in the word for the learner. */
-  skipped: readonly boolean[];
-  /** What the learner has typed for each word. In copy mode, `texts[0]` has the whole text. */
-  texts: readonly string[];
-  activeWord: number;
+  skipWordMask: readonly boolean[];
+  /** What the learner has typed for each word. In copy mode, `wordInputs[0]` has the whole text. */
+  wordInputs: readonly string[];
+  activeWordIndex: number;
   /** Words that were wrong in the last answer, with what had been typed there. */
   wrongWords: readonly { word: number; text: string }[];
-  misses: number;
+  errorCount: number;
   /** In the ordering exercise: the words that the learner has placed so far. */
   order: readonly string[];
   /** In the ordering exercise: whether the placed words are the right sentence; null if none is placed. */
@@ -43,7 +43,7 @@ export interface Question {
 
 export const NOTHING_ASKED = { timesAsked: 0, isSilenced: false };
 
-const NOTHING_TYPED = { words: [], skipped: [] };
+const NOTHING_TYPED = { words: [], skipWordMask: [] };
 
 type Beginning = {
   item: Item | undefined;
@@ -54,17 +54,17 @@ type Beginning = {
 };
 
 export function beginQuestion({ item, mode, number, now, settings }: Beginning): Question {
-  const { words, skipped } = mode.typing?.begin(item, settings) ?? NOTHING_TYPED;
+  const { words, skipWordMask } = mode.typing?.begin(item, settings) ?? NOTHING_TYPED;
   const question: Question = {
     number,
     itemKey: item?.key ?? '',
     startedAt: now,
     words,
-    skipped,
-    texts: words.map((word, position) => (skipped[position] ? word : '')),
-    activeWord: 0,
+    skipWordMask,
+    wordInputs: words.map((word, position) => (skipWordMask[position] ? word : '')),
+    activeWordIndex: 0,
     wrongWords: [],
-    misses: 0,
+    errorCount: 0,
     order: [],
     isOrderRight: null,
     firstRate: null,
@@ -77,36 +77,36 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     lastAnswer: null,
     focusAsked: 0,
   };
-  return { ...question, activeWord: Math.max(0, findOpenWord(question, 0)) };
+  return { ...question, activeWordIndex: Math.max(0, findNextOpenWord(question, 0)) };
 }
 
 /** Whether the learner has typed or placed a word, or has answered wrongly. */
-export const isBegun = ({ texts, skipped, order, misses }: Question): boolean =>
-  misses > 0 || order.length > 0 || texts.some((text, word) => text !== '' && !skipped[word]);
+export const isBegun = ({ wordInputs, skipWordMask, order, errorCount }: Question): boolean =>
+  errorCount > 0 || order.length > 0 || wordInputs.some((text, word) => text !== '' && !skipWordMask[word]);
 
 export const isOneField = ({ words }: Question): boolean => words.length < 2;
 
-export function readOneField({ texts, words }: Question) {
-  const given = (texts[0] ?? '').trim();
-  return { given, expected: words[0] ?? '', wrong: [{ word: 0, text: given }], texts: [''] };
+export function readOneField({ wordInputs, words }: Question) {
+  const given = (wordInputs[0] ?? '').trim();
+  return { given, expected: words[0] ?? '', wrong: [{ word: 0, text: given }], wordInputs: [''] };
 }
 
 /** Whether the learner has to type this word. */
-export const isOpenWord = ({ words, skipped }: Question, word: number): boolean =>
-  isGradable(words[word]) && !skipped[word];
+export const isOpenWord = ({ words, skipWordMask }: Question, word: number): boolean =>
+  isGradable(words[word]) && !skipWordMask[word];
 
-export const findOpenWord = (question: Question, from: number): number =>
+export const findNextOpenWord = (question: Question, from: number): number =>
   question.words.findIndex((_, word) => word >= from && isOpenWord(question, word));
 
-export const findOpenWordBefore = (question: Question, before: number): number =>
+export const findPreviousOpenWord = (question: Question, before: number): number =>
   question.words.findLastIndex((_, word) => word < before && isOpenWord(question, word));
 
-export const findEmptyWord = (question: Question): number =>
-  question.words.findIndex((_, word) => isOpenWord(question, word) && !question.texts[word]?.trim());
+export const findFirstEmptyOpenWord = (question: Question): number =>
+  question.words.findIndex((_, word) => isOpenWord(question, word) && !question.wordInputs[word]?.trim());
 
 export const focusWord = (question: Question, word: number): Question => ({
   ...question,
-  activeWord: word < 0 ? question.activeWord : word,
+  activeWordIndex: word < 0 ? question.activeWordIndex : word,
   focusAsked: question.focusAsked + 1,
 });
 

@@ -16,7 +16,7 @@ type WordLeft = Extract<LessonEvent, { type: 'wordLeft' }>;
 export function leaveWord(lesson: Lesson, { word, key }: WordLeft, turn: LessonTurn): Lesson {
   const { question, mode } = lesson;
   if (!mode.typing?.leave || question.isDone || question.phase === 'answer') return lesson;
-  if (key === 'Enter' && isOneField(question) && !question.texts[0]?.trim()) return handInNothing(lesson, turn);
+  if (key === 'Enter' && isOneField(question) && !question.wordInputs[0]?.trim()) return handInNothing(lesson, turn);
   return takeStep(lesson, mode.typing.leave(question, { word, key, ...turn }), turn);
 }
 

@@ -1,9 +1,9 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { showAlert } from '@/platform/alert';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { firstText, type JsonRecord, toText } from '@/app/values/values';
+import { firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 import { STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
 import { currentItem } from '../engine/answering';
 import { type Item, markKeyOf } from '@/study/content/items';
@@ -23,7 +23,7 @@ export function useIsMastered(): (item: Item | undefined) => boolean {
 
 /** Favourites are found by text, because items have other ids in a review than in a course. */
 const favoriteKeyOf = (item: Item | undefined, host: LessonHost): string =>
-  firstText(markKeyOf(item, host.place), item?.english);
+  firstNonEmpty(markKeyOf(item, host.place), item?.english);
 
 export function favoriteItem(item: Item, host: LessonHost): JsonRecord {
   const sentence = markKeyOf(item, host.place);
@@ -34,13 +34,13 @@ export function favoriteItem(item: Item, host: LessonHost): JsonRecord {
     coursePackName: coursePackName || courseTitle || coursePackId,
   };
   if (sentence) {
-    const chinese = firstText(item.parentSentence?.chinese, item.chinese);
+    const chinese = firstNonEmpty(item.parentSentence?.chinese, item.chinese);
     const texts = { id: sentence, english: sentence, word: sentence, translation: chinese, chinese };
     return { ...texts, type: 'sent', phonetic: '', soundmark: '', us: '', uk: '', example: '', ...filed };
   }
-  const phonetic = firstText(item.soundmark, item.us, item.uk);
+  const phonetic = firstNonEmpty(item.soundmark, item.us, item.uk);
   return {
-    id: firstText(item.id, item.wid, item.english),
+    id: firstNonEmpty(item.id, item.wid, item.english),
     english: item.english,
     word: item.english,
     type: item.type || 'word',
@@ -79,7 +79,7 @@ export function useItemActions() {
       const sentence = markKeyOf(current, host.place);
       const { courseId } = host.place;
       const notice = await toggleMastered({ item: current, sentence, courseId, isMastered, userId: host.userId });
-      notify(notice.text, notice.type);
+      showToast(notice.text, notice.type);
     },
 
     async pressFavorite(): Promise<void> {
@@ -89,7 +89,7 @@ export function useItemActions() {
       const key = favoriteKeyOf(current, host);
       const favorites = useFavoriteBooksStore.getState();
       await favorites.removeFavorite(key);
-      notify(favorites.isFavorite(key) ? STILL_FAVORITE : '已取消收藏');
+      showToast(favorites.isFavorite(key) ? STILL_FAVORITE : '已取消收藏');
     },
   };
 }

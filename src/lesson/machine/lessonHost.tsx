@@ -10,8 +10,8 @@ export type LessonHost = {
   place: LessonPlace;
   navigation: AppNavigation;
   /** The titles in the toolbar; `fallback` if book and unit are unknown. */
-  titles: { book: string; unit: string; fallback: string };
-  next: NextCourse | null;
+  titles: { courseBookTitle: string; courseUnitTitle: string; fallback: string };
+  nextCourse: NextCourse | null;
   userId: string | null;
   /** Study time of this lesson since it was last begun from the start. */
   seconds(): number;

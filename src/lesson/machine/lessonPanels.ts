@@ -13,7 +13,7 @@ type LessonPanels = {
   isFocusMode: boolean;
   showsSideAnswer: boolean;
   /** The last key pressed, which the pictured keyboard highlights. */
-  lastKey: string;
+  lastPressedKey: string;
   /** The fields' texts when Chinese was last typed: a note is shown until they change. */
   textsInChinese: readonly string[] | null;
 };
@@ -23,7 +23,7 @@ const CLOSED: LessonPanels = {
   mistakenQuestion: null,
   isFocusMode: false,
   showsSideAnswer: false,
-  lastKey: '',
+  lastPressedKey: '',
   textsInChinese: null,
 };
 

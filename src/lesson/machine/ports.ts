@@ -1,4 +1,4 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import {
@@ -47,7 +47,7 @@ const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
 
 /** Connects a lesson to its sounds and to the learner's books and progress. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
-  const refuse = createRefusal((text) => notify(text, 'error'));
+  const noticeMissingContent = createRefusal((text) => showToast(text, 'error'));
 
   const visit = createVisitRecord({
     place,
@@ -93,12 +93,13 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     },
     mistake({ question }, { item, isFirst }) {
       void recordMistake(place(), item).then((isTaken) => {
-        if (!isTaken) refuse('错题本');
+        if (!isTaken) noticeMissingContent('错题本');
         else if (isFirst) useLessonPanels.setState({ mistakenQuestion: question.number }); // the lesson can be further on
       });
     },
     learned(_, item) {
-      if (hasIds(place())) void recordLearned(place(), item).then((isTaken) => isTaken || refuse('复习本'));
+      if (hasIds(place()))
+        void recordLearned(place(), item).then((isTaken) => isTaken || noticeMissingContent('复习本'));
     },
     effectSound: voice.playEffect,
     say,

@@ -8,11 +8,11 @@ import type { LessonVoice } from './ports';
 const SILENCE = {
   isSounding: false,
   isPreparing: false,
-  lit: [] as readonly number[],
-  wasLit: [] as readonly number[],
+  currentPlayingPositions: [] as readonly number[],
+  playedPositions: [] as readonly number[],
 };
 
-/** What is being played. `lit`: the letters whose sound is playing; `wasLit`: those already played. */
+/** What is being played: letters whose sound is playing, and those already played. */
 export const useLessonSound = create(() => SILENCE);
 
 export function voiceSettings(): VoiceSettings {
@@ -27,7 +27,7 @@ export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): Less
 
   function silence(): void {
     spoken += 1;
-    voice.stop();
+    voice.stopPlayback();
     setState(SILENCE);
   }
 
@@ -47,18 +47,18 @@ export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): Less
         gapMs: sound.gapMs,
         delayMs: sound.isAsked ? 0 : START_DELAY_MS,
         onLetters: (lit: readonly number[] | null) =>
-          show(({ wasLit, lit: before }) => ({
+          show(({ playedPositions, currentPlayingPositions: before }) => ({
             isSounding: lit !== null,
             isPreparing: false,
-            lit: lit ?? [],
-            wasLit: [...wasLit, ...before],
+            currentPlayingPositions: lit ?? [],
+            playedPositions: [...playedPositions, ...before],
           })),
       };
       void voice
         .say(utterance, voiceSettings())
-        .then(() => show(() => ({ isSounding: false, isPreparing: false, lit: [] })));
+        .then(() => show(() => ({ isSounding: false, isPreparing: false, currentPlayingPositions: [] })));
     },
-    prepare: (items: readonly Item[]) => void voice.prepare(items, voiceSettings().accent, hasPhonics),
+    prepare: (items: readonly Item[]) => void voice.prepareWordSounds(items, voiceSettings().accent, hasPhonics),
     playEffect: (name) => playEffectSound(name, { waitUntilEnd: name === 'right' }),
     release() {
       silence();

@@ -1,4 +1,4 @@
-import { loadedLater } from '@/app/components/loadedLater';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 import { SpeakingAssessmentPrompt } from '../views/answer/ReadAloud';
 
@@ -15,10 +15,13 @@ const afterTyping = [SpeakingAssessmentPrompt];
 
 /** The view of each practice mode, loaded when a lesson first shows it. */
 export const exercises = {
-  dictation: loadedLater(async () => (await import('./dictation/DictationExercise')).DictationExercise, afterTyping),
-  copy: loadedLater(async () => (await import('./copy/CopyExercise')).CopyExercise, afterTyping),
-  choose: loadedLater(async () => (await import('./ordering/ListenWords')).ListenWords),
-  speaking: loadedLater(async () => (await import('./speaking/SpeakingExercise')).SpeakingExercise),
-  learn: loadedLater(async () => (await import('./learning/LearningExercise')).LearningExercise),
-  walkman: loadedLater(async () => (await import('./walkman/WalkmanExercise')).WalkmanExercise),
-} satisfies Record<PracticeMode, ReturnType<typeof loadedLater<ExerciseProps>>>;
+  dictation: withAsyncContent(
+    async () => (await import('./dictation/DictationExercise')).DictationExercise,
+    afterTyping,
+  ),
+  copy: withAsyncContent(async () => (await import('./copy/CopyExercise')).CopyExercise, afterTyping),
+  choose: withAsyncContent(async () => (await import('./ordering/ListenWords')).ListenWords),
+  speaking: withAsyncContent(async () => (await import('./speaking/SpeakingExercise')).SpeakingExercise),
+  learn: withAsyncContent(async () => (await import('./learning/LearningExercise')).LearningExercise),
+  walkman: withAsyncContent(async () => (await import('./walkman/WalkmanExercise')).WalkmanExercise),
+} satisfies Record<PracticeMode, ReturnType<typeof withAsyncContent<ExerciseProps>>>;

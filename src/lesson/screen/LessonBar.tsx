@@ -1,4 +1,4 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 import { useFreeHeight } from '@/app/screen/useWindow';
@@ -28,12 +28,12 @@ export function LessonBar() {
 
   function openPracticeModes(): void {
     if (!host.place.isReview) return openPanel('practiceModes');
-    notify(`${host.titles.book}里的练习固定为听写，不能更换练习模式`, 'error');
+    showToast(`${host.titles.courseBookTitle}里的练习固定为听写，不能更换练习模式`, 'error');
   }
 
   function openReport(): void {
     if (reportedItem(machine.getState(), host)) return openPanel('report');
-    notify('当前没有可纠错的内容', 'error');
+    showToast('当前没有可纠错的内容', 'error');
   }
 
   return (

@@ -1,7 +1,7 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { useAppTheme } from '@/app/theme/themes';
 import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
 import { ContentErrorDialog } from '@/lesson/chrome/dialogs/ContentErrorDialog';
@@ -130,7 +130,7 @@ function FavoriteLayer({ isOpen }: { isOpen: boolean }) {
       visible={isOpen}
       item={item ? favoriteItem(item, host) : null}
       onClose={closePanel}
-      onSuccess={(name) => notify(`已添加到「${firstText(name, '收藏本')}」`)}
+      onSuccess={(name) => showToast(`已添加到「${firstNonEmpty(name, '收藏本')}」`)}
     />
   );
 }

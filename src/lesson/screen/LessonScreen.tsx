@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { loadedLater } from '@/app/components/loadedLater';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import type { RouteProps } from '@/app/navigation';
 import { usePageBack } from '@/app/screen/useBackLayer';
 import { useWasSeen } from '@/app/screen/useWasSeen';
@@ -15,13 +15,13 @@ import { isStreamer } from './assistant/answerPayload';
 import { modeNamed } from '../modes';
 import { exercises } from '../modes/exercises';
 import { EmptyLesson, LessonWaiting } from './LessonStates';
-import { useLessonContent } from './useLessonContent';
+import { useCourseData } from './useCourseData';
 import { useOpenLesson } from './useOpenLesson';
 import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
 
 /** Loaded separately, because few learners stream their lessons. */
-const StreamerAssistant = loadedLater(
+const StreamerAssistant = withAsyncContent(
   async () => (await import('./assistant/StreamerAssistant')).StreamerAssistant,
   [],
   { isPart: true },
@@ -36,17 +36,17 @@ export async function openLessons() {
 }
 
 function LessonScreen(props: RouteProps<'Lesson'>) {
-  const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
+  const hasSettings = useLearnSettings(({ hasHydratedPreferences }) => hasHydratedPreferences);
   useEffect(() => void loadLearnSettings(), []);
   const { coursePackId, courseId, source, lessonSessionId } = props.route.params;
   // The `key` gives each lesson a state of its own.
-  const key = [coursePackId, courseId, source, lessonSessionId].join('::');
-  return hasSettings ? <OpenLesson key={key} {...props} /> : <LessonWaiting />;
+  const lessonKey = [coursePackId, courseId, source, lessonSessionId].join('::');
+  return hasSettings ? <OpenLesson key={lessonKey} {...props} /> : <LessonWaiting />;
 }
 
 function OpenLesson(props: RouteProps<'Lesson'>) {
   const { machine, host } = useOpenLesson(props);
-  const content = useLessonContent(machine, host.place, host.params);
+  const content = useCourseData(machine, host.place, host.params);
   const stage = useStore(machine, (lesson) => lesson.stage);
   const { colors } = useAppTheme();
   const wasSeen = useWasSeen(); // a lesson that was only preloaded isn't streamed

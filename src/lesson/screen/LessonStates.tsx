@@ -7,7 +7,7 @@ import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLessonHost } from '@/lesson/machine/lessonHost';
-import type { ContentState } from './useLessonContent';
+import type { ContentState } from './useCourseData';
 
 /** After this time a "back" button appears, because a hanging request takes half a minute to fail. */
 const LONG_WAIT_MS = 3000;

@@ -7,7 +7,7 @@ import { useLessonHost } from '@/lesson/machine/lessonHost';
 import { findPreviousItem } from '../engine/goToItem';
 import { useItemNavigation } from '../machine/useItemNavigation';
 import { useLessonSound } from '@/lesson/machine/voice';
-import { asksWholeSentences } from './useLessonContent';
+import { asksWholeSentences } from './useCourseData';
 import { useSegmentPlace } from './useLessonProgress';
 
 export function LessonTips() {

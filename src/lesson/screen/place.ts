@@ -1,5 +1,5 @@
 import type { RouteParams } from '@/app/navigation';
-import { firstText, toText } from '@/app/values/values';
+import { firstNonEmpty, toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
 import { isSentenceCourse } from '@/study/content/items';
 import type { LessonPlace } from '@/lesson/engine/lesson';
@@ -15,8 +15,8 @@ export function lessonPlace(params: NonNullable<RouteParams<'Lesson'>>, packAtHa
     courseId,
     coursePackId,
     courseMode: mode ?? (isSentenceCourse(courseId) ? 'sentenceMode' : 'wordMode'),
-    courseTitle: firstText(courseTitle, resolveCourseTitle(findCourseRow(pack, courseId))),
-    coursePackName: firstText(packNameOf(pack), coursePackName, coursePackTitle),
+    courseTitle: firstNonEmpty(courseTitle, resolveCourseTitle(findCourseRow(pack, courseId))),
+    coursePackName: firstNonEmpty(packNameOf(pack), coursePackName, coursePackTitle),
     courseContent: toText(courseContent),
     isReview: isBookSource(source),
     // `reviewData` holds the mistakes that the learner has just chosen in the mistake book.

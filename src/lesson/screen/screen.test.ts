@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { createStore } from 'zustand';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
-import { changeBookSettings, changePracticeSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings, updatePracticeSettings } from '@/app/settings/useLearnSettings';
 import { courseApi, type CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/machine/createLesson';
 import { type Item, preparedItems } from '@/study/content/items';
@@ -12,7 +12,7 @@ import { modes } from '../modes';
 import { lessonLayout } from './layout';
 import { lessonPlace } from './place';
 import { reportedItem } from './reportedItem';
-import { useLessonContent, useSkips } from './useLessonContent';
+import { useCourseData, useSkips } from './useCourseData';
 import { planFaults } from '@/testing/learner';
 import { segmentPlace } from './useLessonProgress';
 import { useResult } from './useResult';
@@ -73,7 +73,7 @@ it.each([
   [undefined, ''],
 ])('a report tells of which word it is: %o is %o', (wid, reported) => {
   const lesson = { items: [{ english: 'airport', chinese: '机场', wid }], index: 0 } as unknown as Lesson;
-  const host = { titles: { unit: '在机场' }, place: { coursePackId: 'pack' } } as LessonHost;
+  const host = { titles: { courseUnitTitle: '在机场' }, place: { coursePackId: 'pack' } } as LessonHost;
   expect(reportedItem(lesson, host)).toMatchObject({ wid: reported, word: 'airport', unitTitle: '在机场' });
 });
 
@@ -81,7 +81,7 @@ it('words to skip are chosen for the next question: the one that is asked may be
   const lesson = createStore(() => ({ question: { number: 1 } }));
   const { result } = renderHook(() => JSON.parse(useSkips(lesson as unknown as LessonMachine)));
   const { skipBritishName } = DEFAULT_BOOK_SETTINGS;
-  act(() => changeBookSettings({ skipBritishName: !skipBritishName }));
+  act(() => updateBookSettings({ skipBritishName: !skipBritishName }));
   act(() => lesson.setState({ question: { number: 1 } }));
   expect(result.current).toMatchObject({ skipBritishName });
   act(() => lesson.setState({ question: { number: 2 } }));
@@ -94,13 +94,13 @@ it('a way to split sentences that has no network leaves the lesson its sentences
   const send = vi.fn();
   const machine = { ...lesson, send } as unknown as LessonMachine;
   const params = { courseId: 'Text_airport', coursePackId: '1' };
-  const { result } = renderHook(() => useLessonContent(machine, lessonPlace(params, null), params));
+  const { result } = renderHook(() => useCourseData(machine, lessonPlace(params, null), params));
   const texts = () => send.mock.lastCall?.[0].items.map(({ english }: Item) => english);
-  act(() => changePracticeSettings({ sentenceSplitMethod: 'chunking' }));
+  act(() => updatePracticeSettings({ sentenceSplitMethod: 'chunking' }));
   await vi.waitFor(() => expect(texts()).toContain('Excuse me'));
 
   await planFaults({ route: 'Gugan_airport', outcome: 500 });
-  act(() => changePracticeSettings({ sentenceSplitMethod: 'skeleton' }));
+  act(() => updatePracticeSettings({ sentenceSplitMethod: 'skeleton' }));
   await vi.waitFor(() => expect(result.current.isFailed).toBe(true));
   act(() => lesson.setState({ mode: modes.copy }));
   expect(texts()[0]).toBe('Excuse me, where is the check-in desk?');
@@ -119,13 +119,13 @@ it('the result opens, also when the pack arrives in the moment in which the less
   const replace = vi.fn();
   const lesson = createStore(() => ({ stage: 'completing', mode: modes.dictation, answers: {} }));
   const machine = lesson as unknown as LessonMachine;
-  const hostWith = (next: LessonHost['next']) =>
+  const hostWith = (nextCourse: LessonHost['nextCourse']) =>
     ({
       params: { courseId: 'one' },
       place: {},
       navigation: { replace },
       seconds: () => 0,
-      next,
+      nextCourse,
     }) as unknown as LessonHost;
   const { rerender } = renderHook(({ host }) => useResult(machine, host), { initialProps: { host: hostWith(null) } });
   lesson.setState({ stage: 'completed' });

@@ -2,8 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import type { RouteProps } from '@/app/navigation';
 import type { PracticeSettings } from '@/app/settings/learnSettings';
-import { changePracticeSettings, lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
-import { firstText, toText } from '@/app/values/values';
+import { lessonPractice, updatePracticeSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { firstNonEmpty, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearner } from '@/data/learner/learner';
 import { createLesson, type LessonMachine } from '@/lesson/machine/createLesson';
@@ -33,7 +33,7 @@ function askedPractice(params: Params, stored: PracticeSettings): Partial<Practi
   return {
     mode,
     sentenceDifficulty,
-    sentenceSplitMethod: firstText(params.sentenceSplitMethod, stored.sentenceSplitMethod),
+    sentenceSplitMethod: firstNonEmpty(params.sentenceSplitMethod, stored.sentenceSplitMethod),
     fullSentenceOnly: params.fullSentenceOnly ?? (!needsWholeSentences && sentenceDifficulty === 'hard'),
   };
 }
@@ -98,7 +98,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
 
   useEffect(() => {
     if (!params.practiceMode || place.isReview) return;
-    changePracticeSettings(askedPractice(params, useLearnSettings.getState().practiceSettings));
+    updatePracticeSettings(askedPractice(params, useLearnSettings.getState().practiceSettings));
     // Runs only when the lesson opens, since running again would undo the learner's choice of another practice mode.
     // eslint-disable-next-line react/exhaustive-deps
   }, [machine]);
@@ -108,7 +108,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     machine.send({ type: 'modeChosen', mode: modeNamed(mode) });
   }, [machine, chosenMode]);
 
-  const userId = useLearner(({ learner }) => firstText(learner?.id, learner?.uid) || null);
+  const userId = useLearner(({ learner }) => firstNonEmpty(learner?.id, learner?.uid) || null);
   const host = useMemo((): LessonHost => {
     const row = findCourseRow(pack, place.courseId);
     const unit = buildLessonUnitTitle(place.courseTitle, place.courseContent || row?.content);
@@ -119,11 +119,11 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       place,
       navigation,
       titles: {
-        book: book || place.coursePackName,
-        unit: book ? '' : unit,
+        courseBookTitle: book || place.coursePackName,
+        courseUnitTitle: book ? '' : unit,
         fallback: book || place.courseTitle || '课程',
       },
-      next: book ? null : findNextCourse(pack, place.courseId, place.courseMode === 'sentenceMode'),
+      nextCourse: book ? null : findNextCourse(pack, place.courseId, place.courseMode === 'sentenceMode'),
       userId,
       seconds,
       async leave() {
@@ -133,7 +133,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     };
   }, [route.key, params, place, navigation, pack, userId, seconds, leave]);
 
-  useNextText(host.next);
+  useNextText(host.nextCourse);
 
   return { machine, host };
 }

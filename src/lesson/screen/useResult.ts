@@ -10,7 +10,7 @@ import { lessonSummary, summaryRouteParams } from '@/study/summary';
 
 /** When the lesson is complete, its page is replaced by the result page. */
 export function useResult(machine: LessonMachine, host: LessonHost): void {
-  // Reads the newest `host`, because `host.next` is only known after the course pack was loaded.
+  // Reads the newest `host`, because `host.nextCourse` is only known after the course pack was loaded.
   const openResult = useEffectEvent((lesson: Lesson) => {
     const { answerCompletionEffectEnabled, answerCompletionEffectStyle } = useLearnSettings.getState().bookSettings;
     const payload = lessonSummary({
@@ -19,7 +19,7 @@ export function useResult(machine: LessonMachine, host: LessonHost): void {
       isSentenceMode: host.place.courseMode === 'sentenceMode',
       answers: lesson.answers,
       seconds: host.seconds(),
-      next: host.next,
+      nextCourse: host.nextCourse,
       effect: { answerCompletionEffectEnabled, answerCompletionEffectStyle },
     });
     host.navigation.replace('Result', summaryRouteParams(payload) as RouteParams<'Result'>);

@@ -19,7 +19,7 @@ function verdictOf(lesson: Lesson): string {
 /** Makes screen readers say whether an answer was right, and the right answer once it's shown. */
 export function useToldAnswer(): void {
   const verdict = useLesson(verdictOf);
-  const turn = useLesson(({ question }) => question.number * 1000 + question.misses);
+  const turn = useLesson(({ question }) => question.number * 1000 + question.errorCount);
   const isSeen = useIsFocused();
   useEffect(() => {
     if (isSeen && verdict) announce(verdict);

@@ -41,7 +41,7 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
   const isLocked = !useIsFocused() || isCovered; // or Android would open the keyboard over the page in front
   // Increases each time this field should take the focus; negative while another word is active.
   const focusAsked = useLesson(({ question, isPaused }) =>
-    question.activeWord === word && !isPaused ? question.number * 1000 + question.focusAsked : -1,
+    question.activeWordIndex === word && !isPaused ? question.number * 1000 + question.focusAsked : -1,
   );
 
   const focus = useEffectEvent(() => {
@@ -60,7 +60,7 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
     return () => clearTimeout(timer);
   }, [focusAsked, isLocked]);
 
-  const textNow = () => machine.getState().question.texts[word] ?? '';
+  const textNow = () => machine.getState().question.wordInputs[word] ?? '';
 
   function press(key: FieldKey): boolean {
     showPressedKey(key.key);
@@ -70,7 +70,7 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
   function follow(hasFocus: boolean): void {
     setIsFocused(hasFocus);
     const { question } = machine.getState();
-    if (hasFocus && question.activeWord !== word) machine.send({ type: 'wordChosen', word });
+    if (hasFocus && question.activeWordIndex !== word) machine.send({ type: 'wordChosen', word });
   }
 
   return (
@@ -82,7 +82,7 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
       subscribe={machine.subscribe}
       onText={(text) => typeText(machine, { type: 'typed', word, text: bare(text) })}
       onKey={press}
-      onChinese={() => useLessonPanels.setState({ textsInChinese: machine.getState().question.texts })}
+      onChinese={() => useLessonPanels.setState({ textsInChinese: machine.getState().question.wordInputs })}
       keepsFocus={keepsFocus && !isLocked && focusAsked >= 0}
       onFocus={() => follow(true)}
       onBlur={() => follow(false)}

@@ -7,7 +7,7 @@ import { useLessonPanels } from '../machine/lessonPanels';
 /** Whether Chinese characters were just rejected; false again after the next letter. */
 export function useIsTypedInChinese(): boolean {
   const texts = useLessonPanels(({ textsInChinese }) => textsInChinese);
-  return useLesson(({ question }) => question.texts === texts);
+  return useLesson(({ question }) => question.wordInputs === texts);
 }
 
 export function KeyboardNote() {

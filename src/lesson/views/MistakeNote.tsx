@@ -6,7 +6,7 @@ import { useLessonPanels } from '../machine/lessonPanels';
 /** Tells after the first miss that the word was added to the mistake book. */
 export function MistakeNote() {
   const { colors } = useAppTheme();
-  const missed = useLesson(({ question }) => (question.misses === 1 ? question.number : null));
+  const missed = useLesson(({ question }) => (question.errorCount === 1 ? question.number : null));
   const isTaken = useLessonPanels(({ mistakenQuestion }) => missed !== null && mistakenQuestion === missed);
   if (!isTaken) return null;
   return (

@@ -32,7 +32,7 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
               role="tab"
               aria-selected={isOpen}
               hitSlop={{ top: 6, bottom: 6 }}
-              onPress={() => picker.chooseTab(id)}
+              onPress={() => picker.handleCompactTabSelect(id)}
               style={whenPressed([own.tab, isOpen && [own.openTab, { backgroundColor: colors.surface }]])}
             >
               <Label style={[own.tabText, { color: isOpen ? custom.roles.mainText : colors.onSurfaceVariant }]}>
@@ -48,7 +48,7 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
             key={card.id}
             card={card}
             isChosen={card.id === picker.mode}
-            onPress={() => picker.chooseMode(card.id)}
+            onPress={() => picker.selectMode(card.id)}
           />
         ))}
       </View>

@@ -41,11 +41,11 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
   const line = { borderColor: colors.outlineVariant };
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
 
-  function openGuide(methodId: SplitMethod): void {
+  function handleOpenMethodGuide(methodId: SplitMethod): void {
     onBeforeOpenMethodGuide();
     navigation.navigate('PracticeMethodGuide', { methodId, sourceRouteKey });
   }
-  const start = () =>
+  const handleConfirm = () =>
     picker.confirm((mode) => {
       onSelectPracticeMode(mode);
       onClose();
@@ -77,11 +77,11 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
         </View>
         <ScrollView ref={scroller} style={own.scroll} contentContainerStyle={[own.body, !isMobile && own.wideBody]}>
           {isMobile ? (
-            <CompactModes picker={picker} onOpenGuide={openGuide} />
+            <CompactModes picker={picker} onOpenGuide={handleOpenMethodGuide} />
           ) : (
             <StageSections
               picker={picker}
-              onOpenGuide={openGuide}
+              onOpenGuide={handleOpenMethodGuide}
               onChosenPlaced={(y) => scroller.current?.scrollTo({ y: y - SEEN_ABOVE_CHOSEN, animated: false })}
             />
           )}
@@ -93,7 +93,7 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
           <Pressable
             role="button"
             aria-busy={picker.isSaving}
-            onPress={() => void start()}
+            onPress={() => void handleConfirm()}
             style={whenPressed([own.start, !isMobile && own.wideStart, { backgroundColor: colors.primary }])}
           >
             <Icon name="creation" size={18} color={colors.onPrimary} />

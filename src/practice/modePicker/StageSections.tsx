@@ -121,7 +121,7 @@ function CopyCard({ picker, card, isChosen }: CardProps) {
       role="radio"
       aria-checked={isChosen}
       aria-label={`${card.title}，抄句子，学习语法`}
-      onPress={() => picker.chooseMode(card.id)}
+      onPress={() => picker.selectMode(card.id)}
       style={whenPressed(useCardLook(isChosen))}
     >
       <View style={own.line}>
@@ -156,7 +156,7 @@ function DictationCard({ picker, card, isChosen, onOpenGuide }: CardProps) {
     <Pressable
       accessible={false}
       tabIndex={-1}
-      onPress={() => picker.chooseMode(card.id)}
+      onPress={() => picker.selectMode(card.id)}
       style={useCardLook(isChosen)}
     >
       <View style={own.line}>
@@ -241,7 +241,7 @@ function ModeRow({ picker, card, isChosen }: CardProps) {
       role="radio"
       aria-checked={isChosen}
       aria-label={`${card.title}，${card.desc}`}
-      onPress={() => picker.chooseMode(card.id)}
+      onPress={() => picker.selectMode(card.id)}
       style={whenPressed([useCardLook(isChosen), own.line, own.row])}
     >
       <ModeIcon mode={card} size={42} />

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import {
   loadLearnSettings,
-  changePracticeSettings,
+  updatePracticeSettings,
   saveLearnSettings,
   useLearnSettings,
 } from '@/app/settings/useLearnSettings';
@@ -35,13 +35,13 @@ export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoi
     ...picked,
     isSaving,
     touch: () => onConsider?.(choice),
-    chooseMode: (chosen: Parameters<typeof pickMode>[1]) => setPicked(pickMode(picked, chosen)),
-    chooseTab: (tab: Parameters<typeof pickTab>[1]) => setPicked(pickTab(picked, tab)),
+    selectMode: (chosen: Parameters<typeof pickMode>[1]) => setPicked(pickMode(picked, chosen)),
+    handleCompactTabSelect: (tab: Parameters<typeof pickTab>[1]) => setPicked(pickTab(picked, tab)),
     chooseMethod: (method: Parameters<typeof pickMethod>[1]) => setPicked(pickMethod(picked, method)),
     /** `whenStored` is called after saving, because a lesson reads the stored settings when it opens. */
     confirm: (whenStored: (mode: PracticeMode) => void) =>
       run(async () => {
-        changePracticeSettings(choice);
+        updatePracticeSettings(choice);
         await saveLearnSettings();
         whenStored(choice.mode);
       }),

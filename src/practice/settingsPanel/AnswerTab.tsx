@@ -1,6 +1,6 @@
 import { revealCountOf, SKIP_CATEGORIES } from '@/app/settings/bookSettingRules';
 import { StyleSheet, View } from 'react-native';
-import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { usePanelColors } from './colors';
 import { SectionCard, SettingSwitch, Toggle } from './rows';
@@ -26,7 +26,7 @@ const SKIPPED_WORDS = [
 export function AnswerTab({ groups }: { groups: readonly SettingGroup[] }) {
   const [matchMode, setMatchMode] = useBookSetting('matchMode');
   const [showsAnswer] = useBookSetting('autoShowAnswer');
-  const [autoShowAnswerCount, setMisses] = useBookSetting('autoShowAnswerCount');
+  const [autoShowAnswerCount, setAutoShowAnswerCount] = useBookSetting('autoShowAnswerCount');
   const isExact = matchMode === 'exactCase';
   return (
     <>
@@ -51,7 +51,7 @@ export function AnswerTab({ groups }: { groups: readonly SettingGroup[] }) {
               isTitleShown={false}
               options={REVEAL_COUNTS}
               value={revealCountOf({ autoShowAnswerCount })}
-              onChange={setMisses}
+              onChange={setAutoShowAnswerCount}
             />
           )}
         </View>
@@ -77,7 +77,7 @@ function SkippedWords() {
     ({ bookSettings }) => bookSettings.skipInput && SKIP_CATEGORIES.some((field) => bookSettings[field]),
   );
   const switchAll = () =>
-    changeBookSettings(
+    updateBookSettings(
       Object.fromEntries(['skipInput', ...SKIP_CATEGORIES].map((field) => [field, !isOn])) as Partial<BookSettings>,
     );
   return (

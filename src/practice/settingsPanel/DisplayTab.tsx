@@ -5,7 +5,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS } from '@/app/settings/answerEffects';
 import { STRONGEST_BLUR } from '@/app/settings/bookSettingRules';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { SMALL_PHONE_MAX_WIDTH, sizesForLevel } from '@/text/fontLevels';
 import { getWordFontFamilyStyle, normalizeWordFontFamily, WORD_FONT_FAMILY_OPTIONS } from '@/text/fonts';
 import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly } from '@/text/fontSliders';
@@ -100,7 +100,7 @@ function MainWordSize() {
     <Control
       isDarkMode={isDark}
       wordFontSizeLevel={wordFontSizeLevel}
-      setWordFontSizeLevel={(level) => changeBookSettings(sizesForLevel(level, width))}
+      setWordFontSizeLevel={(level) => updateBookSettings(sizesForLevel(level, width))}
     />
   );
 }
@@ -124,7 +124,7 @@ function CompletionEffectStyle() {
 
 /** How strongly word cards blur the words that learners type from memory. */
 export function BlurTab() {
-  const [blur, setBlur] = useBookSetting('wordLearnBlur');
+  const [blur, setWordLearnBlur] = useBookSetting('wordLearnBlur');
   return (
     <SectionCard title="单词模糊度">
       <RangeControl
@@ -133,8 +133,8 @@ export function BlurTab() {
         min={0}
         max={STRONGEST_BLUR}
         step={1}
-        format={(value) => `${Math.round((value / STRONGEST_BLUR) * 100)}%`}
-        onChange={setBlur}
+        formatValue={(value) => `${Math.round((value / STRONGEST_BLUR) * 100)}%`}
+        onChange={setWordLearnBlur}
       />
     </SectionCard>
   );

@@ -14,12 +14,18 @@ const SAMPLE_LEVEL = 0.62;
 /** The animated sample doesn't use the microphone. */
 export function RecordingWaveStyleSelector() {
   const { isDark, field } = usePanelColors();
-  const [stored, setStyle] = useBookSetting('recordingWaveStyle');
+  const [stored, setRecordingWaveStyle] = useBookSetting('recordingWaveStyle');
   const waveStyle = normalizeRecordingWaveStyle(stored);
   return (
     <SectionCard title="录音样式">
       <View style={styles.content}>
-        <OptionChips title="声波样式" options={OPTIONS} selected={waveStyle} onSelect={setStyle} isDarkMode={isDark} />
+        <OptionChips
+          title="声波样式"
+          options={OPTIONS}
+          selected={waveStyle}
+          onSelect={setRecordingWaveStyle}
+          isDarkMode={isDark}
+        />
         <View style={[styles.sample, { backgroundColor: field }]}>
           <RecordingWaveform
             waveStyle={waveStyle}

@@ -12,9 +12,9 @@ type SettingsBodyProps = {
   groups: readonly SettingGroup[];
   displaySettingsMode: 'lesson' | 'wordLearn';
   shortcutItems: readonly ShortcutItem[];
-  edited: ShortcutAction | null;
-  onEdit: (action: ShortcutAction | null) => void;
-  playSample: () => void;
+  editingShortcutKey: ShortcutAction | null;
+  onEditShortcut: (action: ShortcutAction | null) => void;
+  playPronunciationPreview: () => void;
   isCountListOpen: boolean;
   onToggleCountList: () => void;
 };
@@ -23,13 +23,19 @@ type SettingsBodyProps = {
 export function SettingsBody({ tab, groups, displaySettingsMode, ...props }: SettingsBodyProps) {
   switch (tab) {
     case 'sound':
-      return <SoundTab playSample={props.playSample} />;
+      return <SoundTab playPronunciationPreview={props.playPronunciationPreview} />;
     case 'advanced':
       return <AnswerTab groups={groups} />;
     case 'display':
       return displaySettingsMode === 'wordLearn' ? <BlurTab /> : <DisplayTab groups={groups} />;
     case 'shortcut':
-      return <ShortcutTab items={props.shortcutItems} edited={props.edited} onEdit={props.onEdit} />;
+      return (
+        <ShortcutTab
+          items={props.shortcutItems}
+          editingShortcutKey={props.editingShortcutKey}
+          onEditShortcut={props.onEditShortcut}
+        />
+      );
     case 'walkman':
       return <WalkmanTab isCountListOpen={props.isCountListOpen} onToggleCountList={props.onToggleCountList} />;
   }

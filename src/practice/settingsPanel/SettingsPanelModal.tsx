@@ -4,16 +4,16 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { QuestionCard, Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { loadedLater } from '@/app/components/loadedLater';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learnSettings';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { PageLayer } from '@/platform/pageLayer';
 import { RESET, usePanelColors, VEIL } from './colors';
@@ -30,7 +30,7 @@ import {
   type SettingsTabKey,
 } from './tabs';
 
-const SettingsBody = loadedLater(async () => (await import('./SettingsBody')).SettingsBody);
+const SettingsBody = withAsyncContent(async () => (await import('./SettingsBody')).SettingsBody);
 
 const SLIDE = {
   in: { duration: 280, easing: Easing.out(Easing.cubic) },
@@ -64,31 +64,31 @@ export function SettingsPanelModal({
   const keyboardHeight = useKeyboardHeight();
   const { isShown, progress } = usePresence(visible, SLIDE);
   const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [width + right + SHADOW_WIDTH, 0] });
-  const [lastTab, setLastTab] = useState<SettingsTabKey | null>(null);
+  const [settingsTab, setSettingsTab] = useState<SettingsTabKey | null>(null);
   const [wasVisible, setWasVisible] = useState(visible);
   if (wasVisible !== visible) {
     setWasVisible(visible);
-    if (visible && displaySettingsMode === 'wordLearn') setLastTab(null);
+    if (visible && displaySettingsMode === 'wordLearn') setSettingsTab(null);
   }
-  const [edited, setEdited] = useState<ShortcutAction | null>(null);
+  const [editingShortcutKey, setEditingShortcutKey] = useState<ShortcutAction | null>(null);
   const [isCountListOpen, setIsCountListOpen] = useState(false);
-  const playSample = usePronunciationSample(); // here, so that it plays on when the panel closes
+  const playPronunciationPreview = usePronunciationSample(); // here, so that it plays on when the panel closes
   const [isResetAsked, setIsResetAsked] = useState(false);
 
-  function close(): void {
-    setEdited(null);
+  function handlePanelClose(): void {
+    setEditingShortcutKey(null);
     onClose();
   }
-  useBackLayer(visible, close);
+  useBackLayer(visible, handlePanelClose);
   useKeys(visible, () => false);
   if (!isShown) return null;
 
   const tabs = settingsTabs(givenTabs, groups);
-  const tab = activeTab(tabs, lastTab);
+  const tab = activeTab(tabs, settingsTab);
 
   return (
     <PageLayer title="学习设置">
-      <Veil color="transparent" onPress={close} />
+      <Veil color="transparent" onPress={handlePanelClose} />
       <Animated.View
         style={[
           styles.panel,
@@ -100,7 +100,13 @@ export function SettingsPanelModal({
           <Label role="heading" style={[styles.title, { color: colors.ink }]}>
             学习设置
           </Label>
-          <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={close} style={whenPressed(styles.close)}>
+          <Pressable
+            role="button"
+            aria-label="关闭"
+            hitSlop={8}
+            onPress={handlePanelClose}
+            style={whenPressed(styles.close)}
+          >
             <Icon name="close" size={20} color={colors.quiet} />
           </Pressable>
         </View>
@@ -108,15 +114,15 @@ export function SettingsPanelModal({
           tabs={tabs}
           active={tab}
           onSelect={(next) => {
-            setEdited(null);
-            setLastTab(next);
+            setEditingShortcutKey(null);
+            setSettingsTab(next);
           }}
         />
         <ScrollView
           key={tab}
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
-          onScrollBeginDrag={() => setEdited(null)}
+          onScrollBeginDrag={() => setEditingShortcutKey(null)}
           style={styles.body}
           contentContainerStyle={styles.content}
         >
@@ -125,9 +131,9 @@ export function SettingsPanelModal({
             groups={groups}
             displaySettingsMode={displaySettingsMode}
             shortcutItems={shortcutItems}
-            edited={edited}
-            onEdit={setEdited}
-            playSample={playSample}
+            editingShortcutKey={editingShortcutKey}
+            onEditShortcut={setEditingShortcutKey}
+            playPronunciationPreview={playPronunciationPreview}
             isCountListOpen={isCountListOpen}
             onToggleCountList={() => setIsCountListOpen(!isCountListOpen)}
           />
@@ -150,7 +156,7 @@ const QUESTION_WIDTH = 300;
 /** Keeps the reading goal and the sidebar's state, which are stored with the lesson settings. */
 function resetSettings(): void {
   const { homeReadingTargetMinutes: _goal, isSidebarCollapsed: _sidebar, ...settings } = DEFAULT_BOOK_SETTINGS;
-  changeBookSettings(settings);
+  updateBookSettings(settings);
 }
 
 function ResetQuestion({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {

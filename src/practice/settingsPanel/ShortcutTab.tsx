@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, TextInput, type TextInputKeyPressEvent } from 'r
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useKeys } from '@/app/keys/keyLayers';
-import { type KeyPress, normalizeKey, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
+import { buildCapturedShortcutValue, formatShortcutDisplay, type KeyPress, normalizeKey } from '@/app/keys/keyPress';
 import { tellOfShortcutConflict } from '@/app/keys/shortcutConflict';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { ANSWER_TYPING } from '@/platform/answerTyping';
@@ -15,36 +15,41 @@ import { useBookSetting } from './useBookSetting';
 type ShortcutTabProps = {
   items: readonly ShortcutItem[];
   /** The action whose new shortcut the learner is about to press. */
-  edited: ShortcutAction | null;
-  onEdit: (action: ShortcutAction | null) => void;
+  editingShortcutKey: ShortcutAction | null;
+  onEditShortcut: (action: ShortcutAction | null) => void;
 };
 
-const isArrow = (text: string): boolean => /^[↑↓←→]$/.test(text);
+const isSingleArrowShortcut = (text: string): boolean => /^[↑↓←→]$/.test(text);
 
-export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
+export function ShortcutTab({ items, editingShortcutKey, onEditShortcut }: ShortcutTabProps) {
   const colors = usePanelColors();
   const [shortcutKeys, setShortcutKeys] = useBookSetting('shortcutKeys');
 
-  function capture(text: string | null): void {
-    if (!text || !edited) return;
-    const changed = { ...shortcutKeys, [edited]: text };
+  function handleShortcutCapture(text: string | null): void {
+    if (!text || !editingShortcutKey) return;
+    const changed = { ...shortcutKeys, [editingShortcutKey]: text };
     setShortcutKeys(changed);
-    tellOfShortcutConflict(items, changed, edited);
-    onEdit(null);
+    tellOfShortcutConflict(items, changed, editingShortcutKey);
+    onEditShortcut(null);
   }
 
   return (
     <SectionCard>
       {items.map(({ key, label, description }) => {
-        const isEdited = key === edited;
-        const text = isEdited ? '按下快捷键...' : showShortcut(shortcutKeys[key] ?? '');
+        const isEdited = key === editingShortcutKey;
+        const text = isEdited ? '按下快捷键...' : formatShortcutDisplay(shortcutKeys[key] ?? '');
         return (
           <SettingRow key={key} label={label} description={description}>
-            {isEdited && <CaptureInput onCapture={capture} onCancel={() => onEdit(null)} />}
+            {isEdited && (
+              <CaptureInput
+                onCaptureShortcutKey={handleShortcutCapture}
+                onCancelShortcutEdit={() => onEditShortcut(null)}
+              />
+            )}
             <Pressable
               role="button"
               aria-label={`${label} ${text}`}
-              onPress={() => onEdit(key)}
+              onPress={() => onEditShortcut(key)}
               style={whenPressed([
                 styles.chip,
                 { borderColor: colors.edge, backgroundColor: colors.field },
@@ -53,7 +58,11 @@ export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
             >
               <Label
                 numberOfLines={1}
-                style={[styles.text, { color: isEdited ? colors.accent : colors.ink }, isArrow(text) && styles.arrow]}
+                style={[
+                  styles.text,
+                  { color: isEdited ? colors.accent : colors.ink },
+                  isSingleArrowShortcut(text) && styles.arrow,
+                ]}
               >
                 {text}
               </Label>
@@ -75,24 +84,24 @@ const press = (key: string): KeyPress => ({ key: normalizeKey(key), code: '', is
 /** The last typed letter; empty for Chinese characters, which can't be shortcuts. */
 const letterIn = (text: string): string => /[ -~]$/.exec(text)?.[0] ?? '';
 
-type CaptureInputProps = { onCapture: (shortcut: string | null) => void; onCancel: () => void };
+type CaptureInputProps = { onCaptureShortcutKey: (shortcut: string | null) => void; onCancelShortcutEdit: () => void };
 
 /** The hidden field opens the on-screen keyboard, and receives letters that Android sends only to fields. */
-function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
+function CaptureInput({ onCaptureShortcutKey, onCancelShortcutEdit }: CaptureInputProps) {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   useEffect(() => {
     const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   useKeys(true, (key) => {
-    if (key.key === 'Escape') onCancel();
-    else if (!key.isRepeat) onCapture(shortcutTextOf(key));
+    if (key.key === 'Escape') onCancelShortcutEdit();
+    else if (!key.isRepeat) onCaptureShortcutKey(buildCapturedShortcutValue(key));
     return true;
   });
 
   /** For keys such as Enter; letters arrive in `onChangeText`. */
   function readControlKey({ nativeEvent }: TextInputKeyPressEvent): void {
-    if (nativeEvent.key.length > 1) onCapture(shortcutTextOf(press(nativeEvent.key)));
+    if (nativeEvent.key.length > 1) onCaptureShortcutKey(buildCapturedShortcutValue(press(nativeEvent.key)));
   }
 
   return (
@@ -102,7 +111,7 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
       id="lexivo-learn-shortcut-input-settings-capture"
       aria-label="按下快捷键"
       value=""
-      onChangeText={(text) => onCapture(shortcutTextOf(press(letterIn(text))))}
+      onChangeText={(text) => onCaptureShortcutKey(buildCapturedShortcutValue(press(letterIn(text))))}
       onKeyPress={readControlKey}
       submitBehavior="submit"
       caretHidden

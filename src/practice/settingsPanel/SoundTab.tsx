@@ -29,7 +29,7 @@ const KEY_SOUND_LABELS: Record<KeySoundName, string> = {
 };
 const KEY_SOUNDS = Object.entries(KEY_SOUND_LABELS).map(([value, label]) => ({ value, label }));
 
-export function SoundTab({ playSample }: { playSample: () => void }) {
+export function SoundTab({ playPronunciationPreview }: { playPronunciationPreview: () => void }) {
   const [accent, setAccent] = useBookSetting('pronunciation');
   const [rate, setRate] = useBookSetting('pronunciationRate');
   const [readsQuestions] = useBookSetting('autoPlayEnglish');
@@ -47,11 +47,11 @@ export function SoundTab({ playSample }: { playSample: () => void }) {
             value={rate}
             {...RATE_LIMITS}
             step={0.25}
-            format={(value) => `${value}x`}
+            formatValue={(value) => `${value}x`}
             onChange={setRate}
-            onComplete={playSample}
+            onComplete={playPronunciationPreview}
           />
-          <Volume field="pronunciationVolume" title="音量" onComplete={playSample} />
+          <Volume field="pronunciationVolume" title="音量" onComplete={playPronunciationPreview} />
         </SliderPair>
         <View>
           <SettingSwitch field="autoPlayEnglish" label="新答题自动朗读" description="开启后将在进入新题目时自动发音" />
@@ -98,7 +98,7 @@ function Volume({ field, ...props }: VolumeProps) {
       value={volume}
       {...VOLUME_LIMITS}
       step={10}
-      format={(value) => `${value}%`}
+      formatValue={(value) => `${value}%`}
       onChange={setVolume}
     />
   );

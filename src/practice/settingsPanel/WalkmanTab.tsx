@@ -3,7 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { WALKMAN_LIMITS } from '@/app/settings/learnSettings';
-import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { updateWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { CHOSEN, ON_ACCENT, usePanelColors } from './colors';
 import { RowWords, SectionCard, Segments, Toggle } from './rows';
 import { RangeControl } from './sliders';
@@ -51,7 +51,7 @@ export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabPro
                     aria-checked={count === playCount}
                     aria-label={`${count}次`}
                     onPress={() => {
-                      changeWalkmanSettings({ playCount: count });
+                      updateWalkmanSettings({ playCount: count });
                       onToggleCountList();
                     }}
                     style={whenPressed([
@@ -73,16 +73,16 @@ export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabPro
           value={repeatIntervalMs}
           {...WALKMAN_LIMITS.repeatIntervalMs}
           step={100}
-          format={inSeconds}
-          onComplete={(ms) => changeWalkmanSettings({ repeatIntervalMs: ms })}
+          formatValue={inSeconds}
+          onComplete={(ms) => updateWalkmanSettings({ repeatIntervalMs: ms })}
         />
         <RangeControl
           title="句间间隔"
           value={sentenceIntervalMs}
           {...WALKMAN_LIMITS.sentenceIntervalMs}
           step={100}
-          format={inSeconds}
-          onComplete={(ms) => changeWalkmanSettings({ sentenceIntervalMs: ms })}
+          formatValue={inSeconds}
+          onComplete={(ms) => updateWalkmanSettings({ sentenceIntervalMs: ms })}
         />
       </SectionCard>
       <SectionCard title="播放选项">
@@ -90,7 +90,7 @@ export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabPro
           label="显示文字"
           description="播放时显示句子原文和翻译"
           value={showText}
-          onToggle={() => changeWalkmanSettings({ showText: !showText })}
+          onToggle={() => updateWalkmanSettings({ showText: !showText })}
         />
         <View style={styles.block}>
           <RowWords label="完成后行为" />
@@ -98,7 +98,7 @@ export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabPro
             title="完成后行为"
             options={ENDINGS}
             selected={completionBehavior}
-            onSelect={(next) => changeWalkmanSettings({ completionBehavior: next })}
+            onSelect={(next) => updateWalkmanSettings({ completionBehavior: next })}
           />
         </View>
       </SectionCard>

@@ -6,9 +6,9 @@ import {
   DEFAULT_WALKMAN_SETTINGS,
 } from '@/app/settings/learnSettings';
 import {
-  changeBookSettings,
-  changeWalkmanSettings,
+  updateBookSettings,
   forgetLearnSettings,
+  updateWalkmanSettings,
   useLearnSettings,
 } from '@/app/settings/useLearnSettings';
 import { draw, resizeWindow } from '@/testing/render';
@@ -88,7 +88,7 @@ it('leaves room for the lesson beside it', () => {
 
 it('skips all kinds of words or none with one switch, and each by itself', async () => {
   await open('skippedWords');
-  act(() => changeBookSettings({ skipInput: true }));
+  act(() => updateBookSettings({ skipInput: true }));
   press('tab', '答题设置');
   press('switch', '自动显示可跳过内容');
   expect(settings()).toMatchObject({ skipInput: false, skipChineseName: false, skipArabicNumeral: false });
@@ -159,8 +159,8 @@ it('sets how the walkman plays', async () => {
 
 it('brings the first settings of lessons back, and nothing else', async () => {
   const others = { homeReadingTargetMinutes: 40, isSidebarCollapsed: true };
-  changeBookSettings({ withPhonetic: false, wordFontSizeLevel: 3, ...others });
-  changeWalkmanSettings({ playCount: 7 });
+  updateBookSettings({ withPhonetic: false, wordFontSizeLevel: 3, ...others });
+  updateWalkmanSettings({ playCount: 7 });
   await open();
   press('button', '恢复默认设置');
   press('button', '取消');

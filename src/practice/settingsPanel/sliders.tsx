@@ -91,13 +91,13 @@ type RangeControlProps = {
   min: number;
   max: number;
   step: number;
-  format: (value: number) => string;
+  formatValue: (value: number) => string;
   /** Called at every step of the slider, `onComplete` when the finger is lifted. */
   onChange?: (value: number) => void;
   onComplete?: (value: number) => void;
 };
 
-export function RangeControl({ title, value, min, max, step, format, onChange, onComplete }: RangeControlProps) {
+export function RangeControl({ title, value, min, max, step, formatValue, onChange, onComplete }: RangeControlProps) {
   const colors = usePanelColors();
   const [dragged, setDragged] = useState<number | null>(null);
   const round = step < 1 ? (number: number) => roundDecimal(number, 2) : roundHalfUp;
@@ -108,7 +108,7 @@ export function RangeControl({ title, value, min, max, step, format, onChange, o
     <View style={styles.control}>
       <View style={styles.heading}>
         <Label style={[styles.title, { color: colors.ink }]}>{title}</Label>
-        <Label style={[styles.title, styles.value, { color: colors.accent }]}>{format(shown)}</Label>
+        <Label style={[styles.title, styles.value, { color: colors.accent }]}>{formatValue(shown)}</Label>
       </View>
       <NativeRangeSlider
         title={title}
@@ -128,8 +128,8 @@ export function RangeControl({ title, value, min, max, step, format, onChange, o
         isDarkMode={colors.isDark}
       />
       <View style={styles.heading}>
-        <Label style={[styles.small, { color: colors.quiet }]}>{format(min)}</Label>
-        <Label style={[styles.small, { color: colors.quiet }]}>{format(max)}</Label>
+        <Label style={[styles.small, { color: colors.quiet }]}>{formatValue(min)}</Label>
+        <Label style={[styles.small, { color: colors.quiet }]}>{formatValue(max)}</Label>
       </View>
     </View>
   );

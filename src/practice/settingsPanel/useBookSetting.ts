@@ -1,9 +1,9 @@
 import type { BookSettings } from '@/app/settings/learnSettings';
-import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 
 export function useBookSetting<Field extends keyof BookSettings>(field: Field) {
   const value = useLearnSettings(({ bookSettings }) => bookSettings[field]);
-  const change = (next: BookSettings[Field]) => changeBookSettings({ [field]: next } as Partial<BookSettings>);
+  const change = (next: BookSettings[Field]) => updateBookSettings({ [field]: next } as Partial<BookSettings>);
   return [value, change] as const;
 }
 

@@ -1,7 +1,7 @@
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import type { OpenPlaylist, Playlist } from '@/platform/audioPlaylist';
 import { newOwnerId, prepareDevice, releaseAudioMutex, takeAudioMutex } from '@/sound/audioOwner';
-import { playbackRate } from '@/sound/player';
+import { normalizeRate } from '@/sound/player';
 import { createMachine, type Machine } from '@/study/machine';
 import type { WalkmanTrack } from './queue';
 import { createWalkmanFiles, type FilePorts } from './walkmanFiles';
@@ -9,7 +9,6 @@ import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type 
 
 /** Callbacks of the page that shows the walkman. */
 export type WalkmanHost = {
-  /** `position` is the item's index in the play order. */
   onIndexChange?(position: number): void;
   /** Called when an item was heard, again in each repetition of the lesson. */
   onSentenceComplete?(sourceIndex: number): void;
@@ -90,7 +89,7 @@ export function createWalkman({ openPlaylist, askPermission, random, ...filePort
       case 'setVolume':
         return playlist?.setVolume(effect.volume);
       case 'setRate':
-        return playlist?.setRate(playbackRate(effect.rate));
+        return playlist?.setRate(normalizeRate(effect.rate));
       case 'showTitle':
         return playlist?.show({ title: effect.title, artist: 'Lexivo随身听', album: lesson.title || '当前课程' });
       case 'close':
@@ -99,7 +98,7 @@ export function createWalkman({ openPlaylist, askPermission, random, ...filePort
         return;
 
       case 'tellIndex':
-        return host.onIndexChange?.(effect.position);
+        return host.onIndexChange?.(effect.orderIndex);
       case 'tellHeard':
         return host.onSentenceComplete?.(effect.item);
       case 'tellComplete':

@@ -44,7 +44,7 @@ function openWalkman() {
     goToPrev: () => send({ type: 'moved', step: -1 }),
     goToNext: () => send({ type: 'moved', step: 1 }),
     toggleShuffle: () => send({ type: 'shuffled' }),
-    seekTo: (position: number) => send({ type: 'jumped', position }),
+    seekTo: (orderIndex: number) => send({ type: 'jumped', orderIndex }),
   };
   return { walkman, controls };
 }

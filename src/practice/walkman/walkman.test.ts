@@ -171,7 +171,7 @@ it('asks once for its controls, however often the learner taps', async () => {
 it('goes round, also when it began in the middle, and counts each round anew', async () => {
   const { send, start, shown, log, host, update } = createPhone();
   update({ completionBehavior: 'loop' });
-  send({ type: 'jumped', position: 1 });
+  send({ type: 'jumped', orderIndex: 1 });
   await start();
   await pass(8500);
   expect(log.filter((track) => track !== '1500')).toEqual(['two', 'three', 'one', 'two', 'three']);
@@ -183,7 +183,7 @@ it('goes round, also when it began in the middle, and counts each round anew', a
 it('sounds once more until the next lesson is there, also when it began in the middle', async () => {
   const { send, start, log, host, update } = createPhone();
   update({ completionBehavior: 'nextLesson' }, undefined, true);
-  send({ type: 'jumped', position: 2 });
+  send({ type: 'jumped', orderIndex: 2 });
   await start();
   await pass(9500);
   update({}, undefined, false);
@@ -334,10 +334,10 @@ it('plays on when the list only looks new, and keeps the word when another one h
 
 it('jumps back to a word that was not to come any more', async () => {
   const { send, start, log } = createPhone();
-  send({ type: 'jumped', position: 1 });
+  send({ type: 'jumped', orderIndex: 1 });
   await start();
   await pass(100);
-  send({ type: 'jumped', position: 0 });
+  send({ type: 'jumped', orderIndex: 0 });
   await pass(100);
   expect(log).toEqual(['two', 'one']);
 });

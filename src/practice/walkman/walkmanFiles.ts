@@ -1,4 +1,4 @@
-import { playbackRate } from '@/sound/player';
+import { normalizeRate } from '@/sound/player';
 import type { SoundFiles } from '@/sound/soundFiles';
 import { buildWalkmanQueueForSourceIndexes, type WalkmanTrack } from './queue';
 import type { HeardItem } from './recordings';
@@ -18,7 +18,7 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
   let oldestLoad = 0;
   const broken = new Set<string>();
 
-  function hold(load: number, address: string | null): Promise<string | null> | null {
+  function resolveLocalAudioUrl(load: number, address: string | null): Promise<string | null> | null {
     if (!address || broken.has(address) || load < oldestLoad) return null;
     const own = held.get(load) ?? new Map<string, Promise<string | null>>();
     const file = own.get(address) ?? files.hold(address);
@@ -36,12 +36,15 @@ export function createWalkmanFiles({ files, findAudio, findSilence }: FilePorts)
       await Promise.all([
         ...sourceIndexes.map(async (index) => {
           const { sentence, translation } = await findAudio(items[index]!, accent);
-          const found = await Promise.all([hold(load, sentence), hold(load, translation)]);
+          const found = await Promise.all([
+            resolveLocalAudioUrl(load, sentence),
+            resolveLocalAudioUrl(load, translation),
+          ]);
           [sentenceUrls[index], translationUrls[index]] = found;
         }),
         // Silence is played at the learner's speed, too, so its file is longer or shorter than the chosen pause.
         ...[settings.repeatIntervalMs, settings.sentenceIntervalMs].map(async (ms) => {
-          silences.set(ms, await findSilence(Math.round(ms * playbackRate(rate))));
+          silences.set(ms, await findSilence(Math.round(ms * normalizeRate(rate))));
         }),
       ]);
       const getSilenceUrl = (ms: number) => silences.get(ms);

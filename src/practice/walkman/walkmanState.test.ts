@@ -39,8 +39,8 @@ it.each<WalkmanEvent>([
   { type: 'ended' },
   { type: 'failed', index: 0 },
 ])('what comes late, about tracks that are no more, changes nothing: %o', (late) => {
-  const { state } = follow([...begun, { type: 'jumped', position: 2 }]);
-  expect(state).toMatchObject({ status: 'playing', load: { number: 2 } });
+  const { state } = follow([...begun, { type: 'jumped', orderIndex: 2 }]);
+  expect(state).toMatchObject({ status: 'playing', load: { queueGeneration: 2 } });
   expect(follow([late], state)).toEqual({ state, effects: [] });
 });
 
@@ -49,7 +49,7 @@ it('begins anew after its end, or at the word that was chosen since', () => {
   const last = tracks.map((track) => ({ ...track, walkmanMeta: { ...track.walkmanMeta, sourceIndex: 2 } }));
   const { state: ended } = follow([
     { type: 'updated', lesson: { ...lesson, settings } },
-    { type: 'jumped', position: 2 },
+    { type: 'jumped', orderIndex: 2 },
     { type: 'started' },
     { type: 'permissionAnswered' },
     { type: 'fetched', load: 1, items: [2], tracks: last },
@@ -72,5 +72,5 @@ it('begins a word anew once, not twice, when another one is chosen right after a
   const settings = { ...inOrder, playCount: inOrder.playCount + 1 };
   const changed = follow([...begun, { type: 'updated', lesson: { ...lesson, settings } }]).state;
   expect(changed.due?.event).toEqual({ type: 'outdated' });
-  expect(follow([{ type: 'jumped', position: 2 }], changed).state.due).toBeNull();
+  expect(follow([{ type: 'jumped', orderIndex: 2 }], changed).state.due).toBeNull();
 });

@@ -41,7 +41,7 @@ export type WalkmanLesson = {
 
 /** The tracks that are being loaded into the playlist. */
 type Load = {
-  number: number;
+  queueGeneration: number;
   /** The tracks in the playlist; empty until the first files are loaded. */
   tracks: readonly WalkmanTrack[];
   /** The items whose files aren't loaded yet, by their index in the lesson. */
@@ -81,8 +81,7 @@ export type WalkmanEvent =
   | { type: 'paused' }
   | { type: 'resumed' }
   | { type: 'moved'; step: 1 | -1 }
-  /** `position`: index in the play order. */
-  | { type: 'jumped'; position: number }
+  | { type: 'jumped'; orderIndex: number }
   | { type: 'shuffled' }
   /** The page that shows the walkman was closed. */
   | { type: 'left' }
@@ -113,7 +112,7 @@ export type WalkmanEffect =
   | { type: 'setRate'; rate: number }
   | { type: 'showTitle'; title: string }
   | { type: 'close' }
-  | { type: 'tellIndex'; position: number }
+  | { type: 'tellIndex'; orderIndex: number }
   | { type: 'tellHeard'; item: number }
   | { type: 'tellComplete' }
   | { type: 'tellFailure'; text: string };
@@ -160,7 +159,7 @@ export const playbackOf = ({ status, load, heard, playOrder, currentIndex, curre
 export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: WalkmanTurn): WalkmanState {
   const state = before.due?.event === event ? { ...before, due: null } : before;
   const { load, playOrder, currentIndex } = state;
-  if ('load' in event && event.load !== load?.number) return state;
+  if ('load' in event && event.load !== load?.queueGeneration) return state;
   switch (event.type) {
     case 'updated':
       return update(state, event.lesson, turn);
@@ -181,13 +180,13 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
       if (load.tracks.length) turn.effects.push({ type: 'takeDevice' }, { type: 'play' });
       return { ...state, status: 'playing' };
     case 'moved':
-      return move(state, event.step, turn);
+      return skipToAdjacentWalkmanSentence(state, event.step, turn);
     case 'jumped':
-      return jumpTo(state, event.position, turn);
+      return moveToOrderIndex(state, event.orderIndex, turn);
     case 'shuffled': {
       const order = shuffleArray(playOrder, turn.random);
       const shuffled = { ...state, playOrder: order, currentIndex: 0, currentRepeatIndex: 0, heard: [] };
-      return load ? playFrom(shuffled, 0, turn) : shuffled;
+      return load ? prepareQueue(shuffled, 0, turn) : shuffled;
     }
     case 'left':
       return leave(state, turn);
@@ -199,21 +198,21 @@ export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: Wal
       return giveUp(state, turn);
     case 'gapFilled':
     case 'outdated':
-      return load ? playFrom(state, currentIndex, turn) : state;
+      return load ? prepareQueue(state, currentIndex, turn) : state;
     default:
       return load?.tracks.length ? followPlaylist(state, load, event, turn) : state; // of an unloaded playlist
   }
 }
 
 /** The tracks are rebuilt when one of these settings changes. */
-const tracksKey = ({ settings, accent, rate }: WalkmanLesson): string => {
+const getQueueSettingsKey = ({ settings, accent, rate }: WalkmanLesson): string => {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior } = settings;
   return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent, rate].join('|');
 };
 /** Compares texts, because the page passes a new list for the same lesson. */
 const itemsKey = (items: readonly HeardItem[]): string => items.map(titleOf).join('\n');
 
-const volumeOf = ({ volume }: WalkmanLesson): number =>
+const normalizeVolume = ({ volume }: WalkmanLesson): number =>
   clamp(Number.isFinite(volume) ? volume / 100 : 1, VOLUME_LIMITS.min / 100, 1);
 
 const goesRound = ({ lesson }: WalkmanState): boolean => shouldRepeatWalkmanQueue(lesson.settings);
@@ -227,11 +226,11 @@ function update(before: WalkmanState, lesson: WalkmanLesson, turn: WalkmanTurn):
   const state = isReordered ? arrange(before, lesson, turn) : { ...before, lesson };
   if (!load) return state;
   if (!lesson.items.length) return stop(state, turn);
-  if (former.volume !== lesson.volume) turn.effects.push({ type: 'setVolume', volume: volumeOf(lesson) });
+  if (former.volume !== lesson.volume) turn.effects.push({ type: 'setVolume', volume: normalizeVolume(lesson) });
   if (former.rate !== lesson.rate) turn.effects.push({ type: 'setRate', rate: lesson.rate });
   // `heard` has indexes of the old list, so it's emptied.
-  if (hasOtherItems) return playFrom({ ...state, heard: [] }, state.currentIndex, turn);
-  if (tracksKey(former) === tracksKey(lesson)) return state;
+  if (hasOtherItems) return prepareQueue({ ...state, heard: [] }, state.currentIndex, turn);
+  if (getQueueSettingsKey(former) === getQueueSettingsKey(lesson)) return state;
   return { ...state, due: { at: turn.now + REBUILD_DEBOUNCE_MS, event: { type: 'outdated' } } };
 }
 
@@ -252,7 +251,7 @@ function start(state: WalkmanState, { effects }: WalkmanTurn): WalkmanState {
 
 function begin(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
   const begun: WalkmanState = { ...state, status: 'playing', heard: [], isOver: false, startsNextLesson: false };
-  return playFrom(begun, begun.currentIndex, turn);
+  return prepareQueue(begun, begun.currentIndex, turn);
 }
 
 function unload(state: WalkmanState, { effects }: WalkmanTurn): WalkmanState {
@@ -280,19 +279,19 @@ function leave(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
 }
 
 /** Loads new tracks, which play as soon as the first one is there. */
-function playFrom(state: WalkmanState, position: number, turn: WalkmanTurn): WalkmanState {
+function prepareQueue(state: WalkmanState, orderIndex: number, turn: WalkmanTurn): WalkmanState {
   const { playOrder } = state;
-  const awaited = remainingPositions(position, playOrder.length, goesRound(state)).map((place) => playOrder[place]!);
-  const number = state.loadCount + 1;
+  const awaited = remainingPositions(orderIndex, playOrder.length, goesRound(state)).map((place) => playOrder[place]!);
+  const queueGeneration = state.loadCount + 1;
   turn.effects.push({ type: 'pause' });
-  const load = { number, tracks: [], awaited, isWhole: false, shownTitle: '' };
-  return fetchNext({ ...state, loadCount: number, due: null }, load, turn);
+  const load = { queueGeneration, tracks: [], awaited, isWhole: false, shownTitle: '' };
+  return fetchNext({ ...state, loadCount: queueGeneration, due: null }, load, turn);
 }
 
 /** Loads the whole lesson bit by bit, since the network can be lost later. */
 function fetchNext(state: WalkmanState, load: Load, { effects }: WalkmanTurn): WalkmanState {
   const items = load.awaited.slice(0, load.tracks.length ? BATCH_SIZE : 1);
-  effects.push({ type: 'fetch', load: load.number, items });
+  effects.push({ type: 'fetch', load: load.queueGeneration, items });
   return { ...state, load };
 }
 
@@ -302,14 +301,17 @@ function takeTracks(state: WalkmanState, before: Load, { items, tracks }: Fetche
   const load = { ...before, awaited: before.awaited.slice(items.length) };
   if (load.tracks.length) return addTracks(state, load, tracks, turn);
   if (tracks.length) {
-    turn.effects.push({ type: 'releaseFiles', before: load.number }, { type: 'load', load: load.number, tracks });
+    turn.effects.push(
+      { type: 'releaseFiles', before: load.queueGeneration },
+      { type: 'load', load: load.queueGeneration, tracks },
+    );
     return { ...state, load };
   }
   // None of the requested items has a recording, so the next items are requested.
   if (load.awaited.length) return fetchNext(state, load, turn);
   // No item from here to the end has a recording, so the walkman tries the earlier items.
   const hasEarlier = state.currentIndex > 0 && !goesRound(state);
-  return hasEarlier ? playFrom({ ...state, currentIndex: 0 }, 0, turn) : giveUp(state, turn);
+  return hasEarlier ? prepareQueue({ ...state, currentIndex: 0 }, 0, turn) : giveUp(state, turn);
 }
 
 function beginTracks(
@@ -319,7 +321,7 @@ function beginTracks(
   turn: WalkmanTurn,
 ): WalkmanState {
   turn.effects.push({ type: 'setLoop', isOn: false }, { type: 'setRate', rate: state.lesson.rate });
-  const begun = followTrack({ ...state, load: { ...load, tracks } }, tracks[0]!, turn);
+  const begun = handleActiveTrack({ ...state, load: { ...load, tracks } }, tracks[0]!, turn);
   if (begun.status === 'playing') turn.effects.push({ type: 'takeDevice' }, { type: 'play' });
   return goOnLoading(begun, turn);
 }
@@ -343,20 +345,20 @@ function goOnWith(state: WalkmanState, index: number, { effects }: WalkmanTurn):
   return state;
 }
 
-function jumpTo(state: WalkmanState, position: number, turn: WalkmanTurn): WalkmanState {
+function moveToOrderIndex(state: WalkmanState, orderIndex: number, turn: WalkmanTurn): WalkmanState {
   const { playOrder, load } = state;
   if (!playOrder.length) return state;
-  const currentIndex = clamp(position, 0, playOrder.length - 1);
+  const currentIndex = clamp(orderIndex, 0, playOrder.length - 1);
   const isOver = state.isOver && currentIndex === state.currentIndex;
   const shown = { ...state, currentIndex, currentRepeatIndex: 0, isOver };
   if (!load) return shown;
   const track = load.tracks.findIndex(({ walkmanMeta }) => walkmanMeta.sourceIndex === playOrder[currentIndex]);
-  return track < 0 ? playFrom(shown, currentIndex, turn) : goOnWith(shown, track, turn);
+  return track < 0 ? prepareQueue(shown, currentIndex, turn) : goOnWith(shown, track, turn);
 }
 
-function move(state: WalkmanState, step: 1 | -1, turn: WalkmanTurn): WalkmanState {
-  const moved = jumpTo(state, state.currentIndex + step, turn);
-  if (moved.playOrder.length) turn.effects.push({ type: 'tellIndex', position: moved.currentIndex });
+function skipToAdjacentWalkmanSentence(state: WalkmanState, step: 1 | -1, turn: WalkmanTurn): WalkmanState {
+  const moved = moveToOrderIndex(state, state.currentIndex + step, turn);
+  if (moved.playOrder.length) turn.effects.push({ type: 'tellIndex', orderIndex: moved.currentIndex });
   return moved;
 }
 
@@ -365,10 +367,10 @@ function followPlaylist(state: WalkmanState, load: Load, event: PlaylistEvent, t
     case 'track': {
       const [played, track] = [load.tracks[event.index - 1], load.tracks[event.index]];
       const failedOnce = state.failedOnce.filter((recording) => !played || recording !== recordingOf(played));
-      return track ? followTrack({ ...state, failedOnce }, track, turn) : state;
+      return track ? handleActiveTrack({ ...state, failedOnce }, track, turn) : state;
     }
     case 'skipped':
-      return move(state, event.step, turn);
+      return skipToAdjacentWalkmanSentence(state, event.step, turn);
     case 'playing':
       // Stops all other sounds when the learner presses "play" on a headset or on the lock screen.
       if (event.isPlaying && state.status !== 'playing') turn.effects.push({ type: 'takeDevice' });
@@ -380,18 +382,18 @@ function followPlaylist(state: WalkmanState, load: Load, event: PlaylistEvent, t
   }
 }
 
-function followTrack(state: WalkmanState, track: WalkmanTrack, turn: WalkmanTurn): WalkmanState {
+function handleActiveTrack(state: WalkmanState, track: WalkmanTrack, turn: WalkmanTurn): WalkmanState {
   const { type, sourceIndex, repeatIndex, reason } = track.walkmanMeta;
-  turn.effects.push({ type: 'setVolume', volume: getWalkmanTrackVolume(track, volumeOf(state.lesson)) });
+  turn.effects.push({ type: 'setVolume', volume: getWalkmanTrackVolume(track, normalizeVolume(state.lesson)) });
   if (type === 'sentence') {
     const currentIndex = state.playOrder.indexOf(sourceIndex);
-    turn.effects.push({ type: 'tellIndex', position: currentIndex });
+    turn.effects.push({ type: 'tellIndex', orderIndex: currentIndex });
     const shown = showTitle({ ...state, currentIndex, currentRepeatIndex: repeatIndex }, track.title, turn);
     if (!repeatIndex) fetchGap(shown, turn); // only in the first play, since it can restart the item
     return shown;
   }
   if (!reason || reason === 'repeat') return state;
-  const marked = markHeard(state, sourceIndex, turn);
+  const marked = markSentenceCompleted(state, sourceIndex, turn);
   if (reason === 'completion') return state.lesson.isNextOnItsWay ? marked : complete(marked, turn);
   return reason === 'cycle' ? { ...marked, heard: [] } : marked;
 }
@@ -405,17 +407,18 @@ function showTitle(state: WalkmanState, title: string, { effects }: WalkmanTurn)
 /** Requests one of the recordings that are missing because the network was lost. */
 function fetchGap(state: WalkmanState, { effects, random }: WalkmanTurn): void {
   const { playOrder, currentIndex } = state;
-  const { number, tracks, isWhole } = state.load!;
+  const { queueGeneration, tracks, isWhole } = state.load!;
   if (!isWhole) return;
   const found = new Set(tracks.map(({ walkmanMeta }) => walkmanMeta.sourceIndex));
   const gaps = remainingPositions(currentIndex, playOrder.length, goesRound(state))
     .map((place) => playOrder[place]!)
     .filter((item) => !found.has(item));
   // Picks an item at random: the first one may have no recording at all, and would keep the others waiting.
-  if (gaps.length) effects.push({ type: 'fetchGap', load: number, item: gaps[Math.floor(random() * gaps.length)]! });
+  if (gaps.length)
+    effects.push({ type: 'fetchGap', load: queueGeneration, item: gaps[Math.floor(random() * gaps.length)]! });
 }
 
-function markHeard(state: WalkmanState, item: number, { effects }: WalkmanTurn): WalkmanState {
+function markSentenceCompleted(state: WalkmanState, item: number, { effects }: WalkmanTurn): WalkmanState {
   if (state.heard.includes(item)) return state;
   effects.push({ type: 'tellHeard', item });
   return { ...state, heard: [...state.heard, item] };
@@ -431,12 +434,12 @@ function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
 }
 
 function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
-  const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
+  const marked = markSentenceCompleted(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
   const playing = { ...marked, status: 'playing' } as const; // at its end, the player reports a pause
   if (!load.isWhole) return goOnWith(playing, 0, turn);
   if (goesRound(state)) return goOnWith({ ...playing, heard: [] }, 0, turn);
   // The next lesson isn't loaded yet, so this lesson is played again from its first item.
-  if (state.lesson.isNextOnItsWay) return jumpTo({ ...playing, heard: [] }, 0, turn);
+  if (state.lesson.isNextOnItsWay) return moveToOrderIndex({ ...playing, heard: [] }, 0, turn);
   return complete(marked, turn);
 }
 
@@ -447,9 +450,9 @@ function followFailure(
   track: WalkmanTrack | undefined,
   turn: WalkmanTurn,
 ): WalkmanState {
-  if (!track) return playFrom(state, state.currentIndex, turn);
+  if (!track) return prepareQueue(state, state.currentIndex, turn);
   const recording = recordingOf(track);
   const isBroken = state.failedOnce.includes(recording);
-  turn.effects.push({ type: 'discard', load: load.number, file: track.url, isBroken });
+  turn.effects.push({ type: 'discard', load: load.queueGeneration, file: track.url, isBroken });
   return isBroken ? state : { ...state, failedOnce: [...state.failedOnce, recording] };
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { loadedLater } from '@/app/components/loadedLater';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import { env } from '@/app/config/env';
 import type { RouteProps } from '@/app/navigation';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/app/screen/screen';
@@ -27,7 +27,7 @@ import { SECTION_TITLES } from './profileTexts';
 import { QuickMenu } from './QuickMenu';
 import { useProfile } from './useProfile';
 
-const LicencesDialog = loadedLater(async () => (await import('@/dialogs/LicencesDialog')).LicencesDialog);
+const LicencesDialog = withAsyncContent(async () => (await import('@/dialogs/LicencesDialog')).LicencesDialog);
 
 type OwnDialog = 'terms' | 'privacy' | 'licences' | 'identity' | 'password' | 'complaint';
 

@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, toText } from '@/app/values/values';
 import { getProfileTextLength, lengthOf, lengthProblem } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 
@@ -24,7 +24,7 @@ export type FieldErrors = Record<'nickname' | 'signature' | 'avatar', string>;
 export const NO_ERRORS: FieldErrors = { nickname: '', signature: '', avatar: '' };
 
 export const currentTexts = (user: User | null): ProfileTexts => ({
-  nickname: firstText(user?.nickname, user?.username),
+  nickname: firstNonEmpty(user?.nickname, user?.username),
   signature: toText(user?.signature),
 });
 
@@ -66,7 +66,7 @@ export function readModeration(reply: { data?: unknown }, sent: ProfileTexts) {
   }
   const cloud = asRecord(result.user);
   const accepted: Partial<User> = {};
-  if (!errors.nickname) accepted.nickname = firstText(cloud.nickname, sent.nickname);
+  if (!errors.nickname) accepted.nickname = firstNonEmpty(cloud.nickname, sent.nickname);
   if (!errors.signature) accepted.signature = toText(cloud.signature ?? sent.signature);
   if (!errors.avatar && toText(cloud.avatar)) accepted.avatar = toText(cloud.avatar);
   if (toText(cloud.avatarAuditStatus)) accepted.avatarAuditStatus = toText(cloud.avatarAuditStatus);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
@@ -42,7 +42,7 @@ export function useAccountDeletion() {
     async sendDeleteCode(): Promise<void> {
       if (!phone) return sms.setCodeError('当前账号缺少手机号，无法发送验证码');
       const said = await sms.sendCode('deleteAccount', { stage: 'sendCode', phone });
-      if (said !== null) notify(said || '注销验证码已发送');
+      if (said !== null) showToast(said || '注销验证码已发送');
     },
 
     async verifyDeleteAndRequest(): Promise<void> {
@@ -68,7 +68,7 @@ export function useAccountDeletion() {
           await useUserStore.getState().logout({ localOnly: true });
           setStep('none');
         } catch (error) {
-          notify(getUserFriendlyErrorMessage(error, '本地退出失败，请重试'), 'error');
+          showToast(getUserFriendlyErrorMessage(error, '本地退出失败，请重试'), 'error');
         }
       }),
   };

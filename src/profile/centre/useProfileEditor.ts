@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { dismissNotice, notify } from '@/app/components/notify';
+import { hideToast, showToast } from '@/app/components/notify';
 import { MAX_PICKED_IMAGE_SIZE, type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
 import { LARGEST_PICTURE_MB } from '@/app/values/pictureSize';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { firstText, phoneDigits } from '@/app/values/values';
+import { firstNonEmpty, normalizePhoneNumber } from '@/app/values/values';
 import { PROFILE_TEXT_LIMITS, writtenText } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 import { userApi } from '@/data/user/accountApi';
@@ -26,7 +26,7 @@ const PICTURE_PURPOSE =
 /** Uploads a new profile picture for the moderation to check, and returns its key. */
 async function uploadAvatar(picture: PickedImage, { id, phone }: User): Promise<string> {
   const timestamp = Date.now();
-  const digits = phoneDigits(phone); // only digits, since the number becomes part of an address
+  const digits = normalizePhoneNumber(phone); // only digits, since the number becomes part of an address
   const key = `web/user/avatar/temp_${digits}_${timestamp}.jpg`;
   const userId = id || `user-${digits}`;
   await cosUploadFile({ userId, key, body: picture, contentType: picture.type, timestamp });
@@ -35,7 +35,7 @@ async function uploadAvatar(picture: PickedImage, { id, phone }: User): Promise<
 
 async function saveProfile(texts: ProfileTexts, picture: PickedImage | null, user: User) {
   const avatarTempKey = picture ? await uploadAvatar(picture, user) : undefined;
-  const reply = await userApi.updateProfile(firstText(user.id, user.phone), { ...texts, avatarTempKey });
+  const reply = await userApi.updateProfile(firstNonEmpty(user.id, user.phone), { ...texts, avatarTempKey });
   const moderation = readModeration(reply, texts);
   const { user: present, updateUser } = useUserStore.getState();
   // Another learner could have signed in before the reply came.
@@ -65,12 +65,12 @@ export function useProfileEditor() {
     try {
       const { errors, refusals, message } = await saveProfile(sent, selectedAvatarFile, learner);
       setErrors(errors);
-      if (refusals) return notify(refusals, 'error');
+      if (refusals) return showToast(refusals, 'error');
       setShowEditModal(false);
       setSelectedAvatarFile(null);
-      notify(message);
+      showToast(message);
     } catch (error) {
-      notify(getUserFriendlyErrorMessage(error, '保存失败，请稍后重试'), 'error');
+      showToast(getUserFriendlyErrorMessage(error, '保存失败，请稍后重试'), 'error');
     }
   }
 
@@ -92,7 +92,7 @@ export function useProfileEditor() {
       setTexts(currentTexts(user));
       setSelectedAvatarFile(null);
       setErrors(NO_ERRORS);
-      dismissNotice();
+      hideToast();
     },
 
     async handleSelectAvatar(): Promise<void> {
@@ -105,11 +105,11 @@ export function useProfileEditor() {
           permissionNoticeKey: '@permission_notice_media_library_avatar',
         });
         if (!picture) return;
-        if (picture.size > MAX_PICKED_IMAGE_SIZE) return notify(`头像图片不能超过 ${LARGEST_PICTURE_MB}MB`, 'error');
+        if (picture.size > MAX_PICKED_IMAGE_SIZE) return showToast(`头像图片不能超过 ${LARGEST_PICTURE_MB}MB`, 'error');
         clearError('avatar');
         setSelectedAvatarFile(picture);
       } catch (error) {
-        notify(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');
+        showToast(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');
       }
     },
 
@@ -119,7 +119,7 @@ export function useProfileEditor() {
       if (problem) {
         const { field, message } = problem;
         if (field) setErrors((errors) => ({ ...errors, [field]: message }));
-        return notify(message, field ? 'error' : 'info');
+        return showToast(message, field ? 'error' : 'info');
       }
       if (user) await run(() => save(sent, user));
     },

@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 
 // Reads the service's list of devices, whose nesting and field names vary.
 
@@ -64,9 +64,9 @@ const isWeb = (text: string): boolean => /browser|web/.test(text);
 
 function toItem(raw: JsonRecord, index: number): DeviceItem {
   const { deviceName, deviceModel, platform, deviceType } = raw;
-  const clientType = firstText(raw.clientType, deviceType, platform, raw.type, raw.category);
-  const clientName = firstText(raw.clientName, deviceName, raw.name, raw.brand, raw.model, deviceModel);
-  const browserName = firstText(deviceModel, raw.browserName, platform, raw.clientName);
+  const clientType = firstNonEmpty(raw.clientType, deviceType, platform, raw.type, raw.category);
+  const clientName = firstNonEmpty(raw.clientName, deviceName, raw.name, raw.brand, raw.model, deviceModel);
+  const browserName = firstNonEmpty(deviceModel, raw.browserName, platform, raw.clientName);
   const said = [clientType, platform, deviceType, raw.clientName, deviceModel].map(toText).join(' ').toLowerCase();
   const names = isWeb(said)
     ? [deviceModel, browserName, deviceName, clientName, clientType]
@@ -80,11 +80,11 @@ function toItem(raw: JsonRecord, index: number): DeviceItem {
     raw.updatedAt ||
     raw.timestamp ||
     raw.timestamps;
-  const deviceId = firstText(raw.deviceId, raw.device_id, raw.id, raw._id);
+  const deviceId = firstNonEmpty(raw.deviceId, raw.device_id, raw.id, raw._id);
   return {
     id: deviceId || String(index),
-    recordId: firstText(raw._id, deviceId),
-    title: firstText(...names) || `设备 ${index + 1}`,
+    recordId: firstNonEmpty(raw._id, deviceId),
+    title: firstNonEmpty(...names) || `设备 ${index + 1}`,
     subtitle: [normalizeDateText(loginTime), clientName].filter(Boolean).join(' '),
     clientType,
     clientName,

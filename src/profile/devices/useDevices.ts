@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { callAuthDeviceListApi, callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
@@ -91,7 +91,7 @@ export function useDevices() {
       await signOut(device);
       useUserStore.getState().updateDeviceLogoutVerified();
       close();
-      notify('已退出选中设备');
+      showToast('已退出选中设备');
     } catch (error) {
       log('logout', error);
       sms.setCodeError(getUserFriendlyErrorMessage(error, '验证码校验或设备退出失败，请重试'));
@@ -102,10 +102,10 @@ export function useDevices() {
     try {
       await signOut(device);
       close();
-      notify('已退出选中设备');
+      showToast('已退出选中设备');
     } catch (error) {
       log('direct logout', error);
-      notify(getUserFriendlyErrorMessage(error, '设备退出失败，请重试'), 'error');
+      showToast(getUserFriendlyErrorMessage(error, '设备退出失败，请重试'), 'error');
     }
   }
 
@@ -131,7 +131,7 @@ export function useDevices() {
       if (!phone) return sms.setCodeError('当前账号缺少手机号，无法发送验证码');
       if (!target?.recordId) return sms.setCodeError('设备信息缺失，无法发送验证码');
       const said = await sms.sendCode('sendCode', { phone, deviceRecordId: target.recordId });
-      if (said !== null) notify(said || '设备退出验证码已发送');
+      if (said !== null) showToast(said || '设备退出验证码已发送');
     },
     async confirmCode(): Promise<void> {
       if (!target) return;
@@ -142,7 +142,7 @@ export function useDevices() {
     },
     async confirm(): Promise<void> {
       if (!target) return;
-      if (!target.recordId) return notify('设备信息缺失，无法退出登录', 'error');
+      if (!target.recordId) return showToast('设备信息缺失，无法退出登录', 'error');
       await run(() => confirmDirectly(target));
     },
   };

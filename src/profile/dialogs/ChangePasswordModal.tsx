@@ -11,7 +11,7 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { CHANGED_PASSWORD_HINT } from '@/app/values/newPassword';
 import { isValidPhone } from '@/app/values/validators';
-import { maskPhone, phoneDigits } from '@/app/values/values';
+import { maskPhone, normalizePhoneNumber } from '@/app/values/values';
 import { PasswordHint } from '@/dialogs/accountFields';
 import { NewPasswordFields } from '@/dialogs/NewPasswordFields';
 import { useProfileColors, VEILS } from '../colors';
@@ -49,7 +49,7 @@ export function ChangePasswordModal({
 
 /** Hides the middle of a valid phone number. */
 function maskAccount(phone: string): string {
-  const digits = phoneDigits(phone);
+  const digits = normalizePhoneNumber(phone);
   return isValidPhone(digits) ? maskPhone(digits) : phone || '当前账号';
 }
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { isValidPhone } from '@/app/values/validators';
-import { phoneDigits, toText } from '@/app/values/values';
+import { normalizePhoneNumber, toText } from '@/app/values/values';
 import { authApi } from '@/data/user/accountApi';
 import { useNewPassword } from '@/dialogs/NewPasswordFields';
 import { signOutAnyway } from '../signOutAnyway';
@@ -20,7 +20,7 @@ export function useChangePassword(phone: string, verb: '设置' | '修改') {
   const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword();
   const [isBusy, run] = useOneAtATime();
   const [isDone, setIsDone] = useState(false);
-  const account = phoneDigits(phone);
+  const account = normalizePhoneNumber(phone);
 
   useEffect(() => {
     if (!isDone) return;
@@ -33,12 +33,12 @@ export function useChangePassword(phone: string, verb: '设置' | '修改') {
       const token = toText(await readAccessToken());
       if (!token) throw new Error(`登录状态已失效，请重新登录后再${verb}密码`);
       await authApi.setPassword({ token, username: account, ...entered });
-      notify(`密码${verb}成功，请重新登录。`, 'success', NOTICE_MS);
+      showToast(`密码${verb}成功，请重新登录。`, 'success', NOTICE_MS);
       setIsDone(true);
     } catch (error) {
       const message = getUserFriendlyErrorMessage(error, `${verb}密码失败，请稍后重试。`);
       markRefusal(message);
-      notify(message, 'error', NOTICE_MS);
+      showToast(message, 'error', NOTICE_MS);
     }
   }
 
@@ -46,9 +46,9 @@ export function useChangePassword(phone: string, verb: '设置' | '修改') {
     try {
       await authApi.sendVerifyCode(account);
       codeWasSent();
-      notify('验证码发送成功，请注意查收短信。', 'success', NOTICE_MS);
+      showToast('验证码发送成功，请注意查收短信。', 'success', NOTICE_MS);
     } catch (error) {
-      notify(getUserFriendlyErrorMessage(error, '验证码发送失败，请稍后再试。'), 'error', NOTICE_MS);
+      showToast(getUserFriendlyErrorMessage(error, '验证码发送失败，请稍后再试。'), 'error', NOTICE_MS);
     }
   }
 
@@ -59,7 +59,7 @@ export function useChangePassword(phone: string, verb: '设置' | '修改') {
     isBusy,
     isDone,
     codeButton: codeButton(isBusy || isDone, () => {
-      if (!isValidPhone(account)) return notify('当前账号手机号无效，无法发送验证码。', 'error', NOTICE_MS);
+      if (!isValidPhone(account)) return showToast('当前账号手机号无效，无法发送验证码。', 'error', NOTICE_MS);
       void run(requestCode);
     }),
     submit() {

@@ -1,4 +1,4 @@
-import { asList, asRecord, firstText, toText } from '@/app/values/values';
+import { asList, asRecord, firstNonEmpty, toText } from '@/app/values/values';
 import { signatureText, type User } from '@/data/learner/learner';
 
 export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
@@ -34,7 +34,7 @@ export function durationText(score: unknown): string {
 }
 
 export const leaderboardUserId = (user: User | null): string =>
-  firstText(user?.userId, user?.id, user?.uid) || (user?.phone ? `user-${user.phone}` : '');
+  firstNonEmpty(user?.userId, user?.id, user?.uid) || (user?.phone ? `user-${user.phone}` : '');
 
 /** Leaves out learners without any study time. */
 export function readLeaderboard(reply: unknown): { rows: RankRowData[]; me: Standing | null } {

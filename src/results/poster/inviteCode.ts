@@ -1,7 +1,7 @@
 import { readAccessToken } from '@/app/requests/accessToken';
 import { callInviteMyCodeApi } from '@/data/user/sessionApi';
 import { messageOf } from '@/app/requests/errorWording';
-import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, toText } from '@/app/values/values';
 
 // A learner's invitation code is requested once, then cached.
 
@@ -23,7 +23,7 @@ async function askForCode(): Promise<string> {
 /** Never rejects: resolves to "" without a code or after a failure. */
 export function fetchMyInviteCode(user: unknown): Promise<string> {
   const { _id, id, userId } = asRecord(user);
-  const key = firstText(_id, id, userId);
+  const key = firstNonEmpty(_id, id, userId);
   if (key !== known.key) known = { ...NOBODY, key };
   if (key && known.code) return Promise.resolve(known.code);
   if (known.request) return known.request;

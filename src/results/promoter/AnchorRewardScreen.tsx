@@ -4,7 +4,7 @@ import { isMobileWidth } from '@/app/screen/screen';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppNavigation } from '@/app/navigation';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { useLearner } from '@/data/learner/learner';
 import { CalendarPickerModal } from './CalendarPickerModal';
 import { usePromoterColors } from './colors';
@@ -23,7 +23,7 @@ const WIDE_FROM_WIDTH = 1120;
 /** Shows promoters what they earn. */
 export function AnchorRewardScreen() {
   const learner = useLearner((state) => state.learner);
-  return isPromoter(learner) ? <Dashboard nickname={firstText(learner?.nickname, summary.nickname)} /> : <Notice />;
+  return isPromoter(learner) ? <Dashboard nickname={firstNonEmpty(learner?.nickname, summary.nickname)} /> : <Notice />;
 }
 
 function Notice() {

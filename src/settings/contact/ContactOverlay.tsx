@@ -12,7 +12,7 @@ import {
   openContactSupportLink,
 } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
-import type { LayerProps } from '@/app/components/loadedLater';
+import type { LayerProps } from '@/app/components/withAsyncContent';
 import { openInBrowser } from '@/platform/browser';
 import { CONTACT_VEIL, useSettingsColors } from '../colors';
 import { PAGE_CONFIG } from './contactTexts';

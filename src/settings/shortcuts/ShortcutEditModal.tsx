@@ -6,7 +6,13 @@ import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useKeys } from '@/app/keys/keyLayers';
-import { isCommand, type KeyPress, readTypedShortcut, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
+import {
+  buildCapturedShortcutValue,
+  formatShortcutDisplay,
+  isCommand,
+  type KeyPress,
+  readTypedShortcut,
+} from '@/app/keys/keyPress';
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 
@@ -60,8 +66,8 @@ function Editor({ action, onCancel, onSave }: Props & { action: ListedShortcut }
     }
     // Backspace alone can't become a shortcut, since it deletes text in the dialog's field.
     if (press.key === 'Backspace' && !isCommand(press)) return false;
-    const captured = shortcutTextOf(press);
-    if (captured) enter(showShortcut(captured));
+    const captured = buildCapturedShortcutValue(press);
+    if (captured) enter(formatShortcutDisplay(captured));
     // "+" can't be a shortcut, since it separates the parts of one (Ctrl+K).
     else setIsRefused(press.key === '+');
     return true;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
 import { Label } from '@/app/components/Label';
-import { showShortcut } from '@/app/keys/keyPress';
+import { formatShortcutDisplay } from '@/app/keys/keyPress';
 import { tellOfShortcutConflict } from '@/app/keys/shortcutConflict';
 import type { ListedShortcut } from '@/app/settings/learnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
@@ -33,7 +33,7 @@ export function ShortcutSettings() {
             <Label style={[styles.label, { color: colors.onSurface }]}>{label}</Label>
             <View style={styles.right}>
               <View style={styles.keys} aria-label={shortcutKeys[key] || '无'}>
-                {showShortcut(shortcutKeys[key] ?? '')
+                {formatShortcutDisplay(shortcutKeys[key] ?? '')
                   .split('+')
                   .map((name) => (
                     <View

@@ -11,12 +11,12 @@ import { AppSyncService } from '@/data/sync';
 import { showAlert } from '@/platform/alert';
 import { SYNC_ACTIONS } from '../colors';
 import { SectionTitle, SettingCard } from '../SettingCard';
-import { downloadAll, hasUnsentChanges, syncAll, type SyncResult, uploadAll } from './manualSync';
-import type { ManualSync } from './useManualSync';
+import { downloadAll, handleFullSync, handleUpload, hasUnsentChanges, type SyncResult } from './manualSync';
+import type { ManualSync } from './useSyncSettings';
 
 const OVERWRITE = 1;
 
-async function askAndDownload(): Promise<SyncResult | null> {
+async function handleDownload(): Promise<SyncResult | null> {
   if (await hasUnsentChanges()) {
     const answer = await showAlert({
       title: '发现未上传的本地修改',
@@ -29,9 +29,9 @@ async function askAndDownload(): Promise<SyncResult | null> {
 }
 
 const ACTIONS: readonly { label: string; icon: IconName; color: string; run(): Promise<SyncResult | null> }[] = [
-  { label: '上传', icon: 'upload', color: SYNC_ACTIONS.upload, run: uploadAll },
-  { label: '下载', icon: 'download', color: SYNC_ACTIONS.download, run: askAndDownload },
-  { label: '完整同步', icon: 'sync', color: SYNC_ACTIONS.both, run: syncAll },
+  { label: '上传', icon: 'upload', color: SYNC_ACTIONS.upload, run: handleUpload },
+  { label: '下载', icon: 'download', color: SYNC_ACTIONS.download, run: handleDownload },
+  { label: '完整同步', icon: 'sync', color: SYNC_ACTIONS.both, run: handleFullSync },
 ];
 
 const NOTES = [
@@ -43,9 +43,9 @@ const NOTES = [
 export function SyncSettings({ sync }: { sync: ManualSync }) {
   const { colors, custom } = useAppTheme();
   const look = custom.settingsLegacy.screen;
-  const { status, running, start } = sync;
+  const { syncStatus, running, start } = sync;
   // Shows the new status once the daily synchronisation with the learner's other devices has ended.
-  const refresh = useEffectEvent(sync.refresh);
+  const refresh = useEffectEvent(sync.refreshSyncStatus);
   useEffect(() => void AppSyncService.joinDaily().then(() => refresh()), []);
 
   return (
@@ -61,7 +61,7 @@ export function SyncSettings({ sync }: { sync: ManualSync }) {
         >
           <Label style={[styles.small, { color: look.syncSuccessText }]}>本地数据</Label>
           <Label style={[styles.value, { color: look.syncSuccessValue }]}>
-            {status.hasPendingChanges ? '未同步' : '已同步'}
+            {syncStatus.hasPendingChanges ? '未同步' : '已同步'}
           </Label>
         </View>
       </View>

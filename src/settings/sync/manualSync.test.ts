@@ -37,16 +37,16 @@ test('a setting that only this device has is not dropped by a download unasked',
   expect(await isAsked(phone)).toBe(true);
 
   phone.isOffline = true;
-  expect(await phone.run((app) => app.uploadAll())).toMatchObject({
+  expect(await phone.run((app) => app.handleUpload())).toMatchObject({
     title: '错误',
     message: expect.stringMatching(/网络/),
   });
-  expect(await phone.run((app) => app.syncAll())).toMatchObject({ title: '错误' });
+  expect(await phone.run((app) => app.handleFullSync())).toMatchObject({ title: '错误' });
   phone.isOffline = false;
-  expect(await phone.run((app) => app.uploadAll())).toMatchObject({ title: '成功' });
+  expect(await phone.run((app) => app.handleUpload())).toMatchObject({ title: '成功' });
   expect(await isAsked(phone)).toBe(false);
   phone.isOffline = true;
-  expect(await phone.run((app) => app.uploadAll())).toMatchObject({ title: '错误' });
+  expect(await phone.run((app) => app.handleUpload())).toMatchObject({ title: '错误' });
   expect(await isAsked(phone)).toBe(false); // nothing has changed
   phone.isOffline = false;
 
@@ -58,7 +58,7 @@ test('a setting that only this device has is not dropped by a download unasked',
   expect([await chosen(tablet), await isAsked(tablet)]).toEqual(['serif', false]);
 });
 
-test.each(['uploadAll', 'syncAll'] as const)(
+test.each(['handleUpload', 'handleFullSync'] as const)(
   'a book that did not go up is tried again at the next start, and the settings say so: %s',
   async (sync) => {
     for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});
@@ -88,7 +88,7 @@ test('a full synchronisation waits for uploads and downloads that are still runn
   );
   const isDone = vi.fn();
   void others.then(isDone);
-  expect(await phone.run((app) => app.syncAll())).toMatchObject({ title: '成功' });
+  expect(await phone.run((app) => app.handleFullSync())).toMatchObject({ title: '成功' });
   expect(isDone).toHaveBeenCalled();
 });
 
@@ -98,12 +98,12 @@ test('once a download is said to have failed, it takes no book away any more', {
   await signIn(phone);
   const createBook = (name: string) => phone.run((app) => app.useFavoriteBooksStore.getState().createBook(name));
   await createBook('学校');
-  await phone.run((app) => app.uploadAll());
+  await phone.run((app) => app.handleUpload());
   await createBook('旅行');
   await planFaults({ route: 'getMistakes', outcome: 403, times: 1 }, { route: 'getAllFavoriteBooks', delayMs: 1000 });
   const books = () => phone.run((app) => app.useFavoriteBooksStore.getState().favoriteBooks.map(({ name }) => name));
   expect(await phone.run((app) => app.downloadAll())).toMatchObject({ title: '错误' });
   const shown = await books();
-  await phone.run((app) => app.uploadAll());
+  await phone.run((app) => app.handleUpload());
   expect(await books()).toEqual(shown);
 });

@@ -39,7 +39,7 @@ async function keepPendingChanges(): Promise<void> {
   if (hasPendingUpload()) await DailySyncService.markPendingChanges();
 }
 
-export async function uploadAll(): Promise<SyncResult> {
+export async function handleUpload(): Promise<SyncResult> {
   try {
     const uploads = [UserDataSyncService.manualUpload(), ...books().map(({ manualUpload }) => manualUpload())];
     await allOf(uploads);
@@ -77,7 +77,7 @@ export async function downloadAll(): Promise<SyncResult> {
   }
 }
 
-export async function syncAll(): Promise<SyncResult> {
+export async function handleFullSync(): Promise<SyncResult> {
   try {
     await allOf([UserDataSyncService.manualFullSync(), ...books().map(({ manualFullSync }) => manualFullSync())]);
     await markSynced();

@@ -28,13 +28,13 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
   usePageBack(() => setMode('password'), mode === 'forgot'); // else going back would leave the app
 
-  function change(next: Mode): void {
+  function handleSwitchMode(next: Mode): void {
     if (next === mode) return;
     signIn.forgetProblems();
     setMode(next);
   }
 
-  async function contactSupport(): Promise<void> {
+  async function handleOpenContactHelper(): Promise<void> {
     const { status } = await openContactSupportLink(openInBrowser);
     if (status !== 'opened') form.tell('客服页面无法打开，请稍后再试。', 'error');
   }
@@ -42,7 +42,7 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   return (
     <AuthPage notice={form.notice} formHeight={mode === 'forgot' ? 675 : 538}>
       <Header mode={mode} title={mode === 'forgot' && isFirstPassword ? '设置登录密码' : TEXTS[mode].title} />
-      {mode === 'password' || mode === 'code' ? <ModeTabs mode={mode} onChange={change} /> : null}
+      {mode === 'password' || mode === 'code' ? <ModeTabs mode={mode} onChange={handleSwitchMode} /> : null}
       <PhoneField form={form} />
       {mode === 'forgot' ? (
         <ForgotPasswordForm form={form} onLeave={() => setMode('password')} />
@@ -60,16 +60,16 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
       <Footer
         mode={mode}
         onTurn={() => (isRegistration ? navigation.popTo('Login') : navigation.navigate('Register'))}
-        onContact={contactSupport}
+        onContact={handleOpenContactHelper}
       />
       <UnsetPasswordDialog
         visible={signIn.lacksPassword}
         onClose={signIn.closeDialog}
         onSetPassword={() => {
           setIsFirstPassword(true);
-          change('forgot');
+          handleSwitchMode('forgot');
         }}
-        onUseCodeLogin={() => change('code')}
+        onUseCodeLogin={() => handleSwitchMode('code')}
       />
     </AuthPage>
   );

@@ -29,7 +29,7 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
           value={signIn.password}
           mark={signIn.marks.password}
           onChangeText={signIn.enterPassword}
-          onSubmitEditing={signIn.submit}
+          onSubmitEditing={signIn.handleLogin}
         />
       ) : (
         <CodeField
@@ -38,7 +38,7 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
           value={signIn.code}
           mark={signIn.marks.code}
           onChangeText={signIn.enterCode}
-          onSubmitEditing={signIn.submit}
+          onSubmitEditing={signIn.handleLogin}
           codeButton={signIn.codeButton}
         />
       )}
@@ -47,7 +47,7 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
           <TextLink onPress={onForgot}>忘了密码？</TextLink>
         </View>
       )}
-      <MainButton mode={mode} form={form} onPress={signIn.submit} />
+      <MainButton mode={mode} form={form} onPress={signIn.handleLogin} />
       <Agreement
         lead={TEXTS[mode].agreement}
         isTicked={signIn.hasAgreed}

@@ -25,7 +25,7 @@ function tick(): void {
   useSavedCountdown.setState(next);
 }
 
-async function restore(): Promise<void> {
+async function restoreCountdown(): Promise<void> {
   if (useSavedCountdown.getState().end) return tick(); // no timer has run while no page showed the countdown
   const stored = Number(await storage.get(KEY));
   if (!stored || useSavedCountdown.getState().end) return;
@@ -33,14 +33,14 @@ async function restore(): Promise<void> {
   tick();
 }
 
-function begin(): void {
+function startCountdown(): void {
   const end = Date.now() + WAIT_MS;
   useSavedCountdown.setState(countDown(end, Date.now()));
   void storage.set(KEY, end);
 }
 
 /** The next learner on this device can then request a code at once. */
-export function endCodeCountdown(): void {
+export function stopCountdown(): void {
   useSavedCountdown.setState({ end: 0, secondsLeft: 0 });
   void storage.remove(KEY);
 }
@@ -49,11 +49,11 @@ export function endCodeCountdown(): void {
 export function useCodeCountdown(): [secondsLeft: number, begin: () => void] {
   const end = useSavedCountdown((state) => state.end);
   const secondsLeft = useSavedCountdown((state) => state.secondsLeft);
-  useLayoutEffect(() => void restore(), []);
+  useLayoutEffect(() => void restoreCountdown(), []);
   useEffect(() => {
     if (!end) return;
     const timer = setInterval(tick, 250);
     return () => clearInterval(timer);
   }, [end]);
-  return [secondsLeft, begin];
+  return [secondsLeft, startCountdown];
 }

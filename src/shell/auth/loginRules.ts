@@ -3,7 +3,7 @@ import { EXISTING_PASSWORD_RULE, PASSWORD_REFUSED } from '@/app/values/newPasswo
 import { PHONE_DIGITS } from '@/app/values/phoneNumber';
 import { CODE_LENGTH } from '@/app/values/smsCode';
 import { isValidPhone } from '@/app/values/validators';
-import { phoneDigits } from '@/app/values/values';
+import { normalizePhoneNumber } from '@/app/values/values';
 
 /** Signing up is signing in by code: the service creates an account for a new number. */
 export type SignInMode = 'password' | 'code' | 'register';
@@ -40,7 +40,7 @@ export const TEXTS = {
 } satisfies Record<Mode, object>;
 
 /** The phone number in a typed, pasted or autofilled text, without China's country code 86. */
-export const readPhone = (text: string): string => phoneDigits(text).replace(/^(00)?86(?=1)/, '');
+export const readPhone = (text: string): string => normalizePhoneNumber(text).replace(/^(00)?86(?=1)/, '');
 
 /** A number that is too long isn't cut: it could become a stranger's number. */
 export const isPhoneTooLong = (phone: string): boolean => phone.length > PHONE_DIGITS;

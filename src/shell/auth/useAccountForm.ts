@@ -37,7 +37,7 @@ export function useAccountForm(isRegistration: boolean) {
       setPhoneError(isPhoneTooLong(typed) ? `手机号只有 ${PHONE_DIGITS} 位数字` : '');
     },
     /** Checks the phone number, and shows an error at its field. */
-    hasPhone(): boolean {
+    validatePhone(): boolean {
       const error = checkPhone(phone);
       setPhoneError(error);
       if (error) phoneField.current?.focus();

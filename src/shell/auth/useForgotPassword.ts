@@ -24,13 +24,13 @@ export function useForgotPassword(form: AccountForm, onDone: () => void) {
     marks,
     enter,
     codeButton: codeButton(form.isBusy, () => {
-      if (!form.hasPhone()) return form.tell('当前手机号无效，无法发送验证码。', 'error');
+      if (!form.validatePhone()) return form.tell('当前手机号无效，无法发送验证码。', 'error');
       void form.run(async () => {
         if (await requestCode(form)) codeWasSent();
       });
     }),
     submit() {
-      if (!form.hasPhone()) return;
+      if (!form.validatePhone()) return;
       const message = check();
       if (message) form.tell(message, 'error');
       else void form.run(change);

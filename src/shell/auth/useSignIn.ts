@@ -4,7 +4,7 @@ import { messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { readCode } from '@/app/values/values';
 import type { SignIn } from '@/data/user/accountApi';
-import { endCodeCountdown, useCodeCountdown } from './codeCountdown';
+import { stopCountdown, useCodeCountdown } from './codeCountdown';
 import {
   AGREEMENT_MISSING,
   checkSignIn,
@@ -48,11 +48,11 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
 
   async function signInPatiently(): Promise<void> {
     const timer = setTimeout(() => form.tell('网络较慢，仍在登录，请稍候…', 'waiting'), SLOW_SIGN_IN_NOTICE_MS);
-    await signIn();
+    await submitLogin();
     clearTimeout(timer);
   }
 
-  async function signIn(): Promise<void> {
+  async function submitLogin(): Promise<void> {
     const report = (action: string, label: string = mode) =>
       trackEvent(mode === 'register' ? 'register' : 'login', action, label);
     const fail = (error: unknown, tell: (error: unknown) => void) => {
@@ -69,7 +69,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
     }
     try {
       await startSession(session);
-      endCodeCountdown();
+      stopCountdown();
       report('success');
     } catch (error) {
       fail(error, () => show(explainFailure(error)));
@@ -94,8 +94,8 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
     },
     closeDialog: () => setLacksPassword(false),
     codeButton: useCodeButton(form),
-    submit() {
-      if (!form.hasPhone()) return;
+    handleLogin() {
+      if (!form.validatePhone()) return;
       const problem = checkSignIn(mode, { ...entered, hasAgreed });
       if (problem) return show(problem);
       setMarks(NO_MARKS);
@@ -105,7 +105,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
 }
 
 function useCodeButton(form: AccountForm) {
-  const [secondsLeft, beginCountdown] = useCodeCountdown();
+  const [secondsLeft, startCountdown] = useCodeCountdown();
   const [isSending, run] = useOneAtATime();
   const [wasSent, setWasSent] = useState(false);
   if (secondsLeft && !wasSent) setWasSent(true);
@@ -114,9 +114,9 @@ function useCodeButton(form: AccountForm) {
     label: isSending ? '发送中...' : waiting || (wasSent ? '重新发送' : '获取验证码'),
     isDisabled: !form.phone || isSending || secondsLeft > 0,
     async press(): Promise<void> {
-      if (!form.hasPhone()) return;
+      if (!form.validatePhone()) return;
       await run(async () => {
-        if (await requestCode(form)) beginCountdown();
+        if (await requestCode(form)) startCountdown();
       });
     },
   };

@@ -4,7 +4,7 @@ import { Animated, Easing, Image, Pressable, ScrollView, StyleSheet, Text, View 
 import logo from '../../../assets/images/logo.png';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { useUserStore } from '@/data/user/useUserStore';
 import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { openOverlay } from '@/dialogs/overlays';
@@ -20,7 +20,7 @@ type Entry = {
   matchRoutes?: readonly string[];
 };
 
-const ENTRIES: readonly Entry[] = [
+const menuItems: readonly Entry[] = [
   { route: 'Home', icon: sidebarIcons.home, activeIcon: sidebarIcons.homeActive },
   { route: 'CoursePacks', icon: sidebarIcons.coursePacks, activeIcon: sidebarIcons.coursePacksActive },
   { route: 'WordLibrary', icon: sidebarIcons.word, activeIcon: sidebarIcons.wordActive },
@@ -72,7 +72,7 @@ export function Sidebar({ activeRoute, width, isLow, isCollapsed, onNavigateRout
         style={[styles.menu, { borderColor: colors.line }]}
         contentContainerStyle={styles.entries}
       >
-        {ENTRIES.map((entry) => (
+        {menuItems.map((entry) => (
           <SidebarMenuItem
             key={entry.route}
             item={entry}
@@ -160,7 +160,7 @@ type UserProps = { isActive: boolean; isCollapsed: boolean; colors: Colors; onPr
 
 function User({ isActive, isCollapsed, colors, onPress }: UserProps) {
   const nickname = useUserStore(({ getNickname }) => getNickname());
-  const avatar = useUserStore(({ user }) => firstText(user?.avatar));
+  const avatar = useUserStore(({ user }) => firstNonEmpty(user?.avatar));
   return (
     <View style={[styles.footer, { borderColor: colors.line }]}>
       <Pressable

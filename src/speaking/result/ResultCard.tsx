@@ -14,7 +14,7 @@ import { MetricRow } from './MetricRow';
 import { ResultFooter } from './ResultFooter';
 import { ScoreRing } from './ScoreRing';
 import type { ResultActions } from './SpeakingAssessmentResultModal';
-import { CARD_GRADIENT_LOCATIONS, getScoreTierConfig, getWordScoreColor, METRIC_LOOKS } from './tiers';
+import { cardGradientLocations, getScoreTierConfig, getWordScoreColor, METRIC_LOOKS } from './tiers';
 import { WaveformCard } from './WaveformCard';
 
 type ResultCardProps = ResultActions & {
@@ -46,7 +46,7 @@ export function ResultCard(props: ResultCardProps) {
       {tier.cardGradientColors && (
         <LinearGradient
           colors={tier.cardGradientColors}
-          locations={CARD_GRADIENT_LOCATIONS}
+          locations={cardGradientLocations}
           style={StyleSheet.absoluteFill}
         />
       )}

@@ -5,7 +5,7 @@ import { useStore } from 'zustand';
 import { Veil } from '@/app/components/DialogCard';
 import { KeysPassOn } from '@/app/components/DialogWindow';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { asRecord, toText } from '@/app/values/values';
@@ -54,7 +54,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
 
   const celebrate = useEffectEvent(() => {
     void playEffectSound(hasPassed ? 'right' : 'word-error-complete');
-    if (!hasPassed) notify('口语评测未达标，请重新评测', 'error');
+    if (!hasPassed) showToast('口语评测未达标，请重新评测', 'error');
   });
   useEffect(() => celebrate(), []);
 
@@ -90,7 +90,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
 function useReplayOnce(replay: Replay): void {
   const hasRecordedAudio = useStore(replay, (state) => state.hasRecordedAudio);
   useEffect(() => {
-    if (hasRecordedAudio) void replay.play();
+    if (hasRecordedAudio) void replay.playRecordedAudio();
   }, [replay, hasRecordedAudio]);
 }
 

@@ -33,7 +33,7 @@ export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
         role="button"
         aria-label="我的发音"
         disabled={!hasRecordedAudio}
-        onPress={() => void replay.play()}
+        onPress={() => void replay.playRecordedAudio()}
         hitSlop={10}
         style={({ pressed }) => [styles.footer, pressed && styles.pressed, !hasRecordedAudio && styles.disabled]}
       >
@@ -58,7 +58,7 @@ function ReplayWave({ replay, isDark }: { replay: Replay; isDark: boolean }) {
   } = useStore(replay);
   const { level, waveform } = frameAt(recordedWaveformFrames, {
     profile: recordedWaveformProfile,
-    progress: recordedAudioProgress,
+    playbackProgress: recordedAudioProgress,
     isPlaying: isRecordedAudioPlaying,
   });
   return (

@@ -49,7 +49,7 @@ export type ScoreTier = RingLook & {
   waveCardGradientColors: Gradient;
 };
 
-export const CARD_GRADIENT_LOCATIONS = [0.01, 0.57, 1] as const;
+export const cardGradientLocations = [0.01, 0.57, 1] as const;
 
 const thinTrack = {
   innerSize: 107.14,

@@ -19,22 +19,22 @@ function sampleWaveformValue(values: readonly number[], position: number): numbe
   return one + (other - one) * (place - before);
 }
 
-type Playback = { profile: readonly number[]; progress: number; isPlaying: boolean };
+type Playback = { profile: readonly number[]; playbackProgress: number; isPlaying: boolean };
 
 /** While a long recording plays, the bars show only the part that is heard. */
-function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = DEFAULT_BARS.length): number[] {
+function buildWaveformBars({ profile, playbackProgress, isPlaying }: Playback, count = DEFAULT_BARS.length): number[] {
   const values = profile.length ? profile : DEFAULT_BARS;
   const last = values.length - 1;
   const isWhole = !isPlaying || values.length <= count;
   const width = isWhole ? last : Math.min(last, Math.max(count + 8, Math.round(values.length * 0.28)));
-  const start = isWhole ? 0 : clamp01(progress) * last - width / 2;
+  const start = isWhole ? 0 : clamp01(playbackProgress) * last - width / 2;
   return Array.from({ length: count }, (_, bar) => sampleWaveformValue(values, start + (width * bar) / (count - 1)));
 }
 
 /** During playback, the wave follows the sound; otherwise it shows the whole recording. */
 export function frameAt(frames: readonly MeterFrame[], playback: Playback): MeterFrame {
-  const { progress, isPlaying } = playback;
-  const frame = frames[Math.min(frames.length - 1, Math.floor(clamp01(progress) * frames.length))];
+  const { playbackProgress, isPlaying } = playback;
+  const frame = frames[Math.min(frames.length - 1, Math.floor(clamp01(playbackProgress) * frames.length))];
   if (frame && isPlaying) return frame;
   const waveform = buildWaveformBars(playback);
   const mean = waveform.reduce((sum, height) => sum + height, 0) / waveform.length;

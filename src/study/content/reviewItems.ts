@@ -1,5 +1,5 @@
 import type { ReviewItem } from '@/app/routeTable';
-import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { asList, asRecord, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import type { BookSource } from '../leaveStudy';
 
@@ -15,11 +15,11 @@ export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
   const content = normalizeLearningContent(entry);
   return {
     id,
-    english: firstText(entry.english, entry.word, content.english),
-    chinese: firstText(entry.chinese, entry.meaning, content.chinese),
-    soundmark: firstText(entry.soundmark, entry.phonetic),
-    type: firstText(entry.type) || 'word',
-    wid: firstText(entry.wid, asRecord(entry.content).wid),
+    english: firstNonEmpty(entry.english, entry.word, content.english),
+    chinese: firstNonEmpty(entry.chinese, entry.meaning, content.chinese),
+    soundmark: firstNonEmpty(entry.soundmark, entry.phonetic),
+    type: firstNonEmpty(entry.type) || 'word',
+    wid: firstNonEmpty(entry.wid, asRecord(entry.content).wid),
     us: toText(entry.us),
     uk: toText(entry.uk),
     isMastered: false,
@@ -30,7 +30,10 @@ function normalizeReviewItem(entry: unknown, index: number, prefix: string): Rev
   const source = asRecord(entry);
   // Saved answers are found by the item's type, so it must be the same as in `mistakeLessonItems`.
   const type = prefix === PREFIXES['mistake-book'] ? 'word' : source.type;
-  return reviewItemOf({ ...source, type }, firstText(source.originalId, source.id, source.wid) || `${prefix}-${index}`);
+  return reviewItemOf(
+    { ...source, type },
+    firstNonEmpty(source.originalId, source.id, source.wid) || `${prefix}-${index}`,
+  );
 }
 
 export type LearnerBooks = {

@@ -1,4 +1,4 @@
-import { asList, asRecord, firstText, isRecord, type JsonRecord, toCount } from '@/app/values/values';
+import { asList, asRecord, firstNonEmpty, isRecord, type JsonRecord, toCount } from '@/app/values/values';
 import {
   type CompletedQuestions,
   findProgressIndex,
@@ -26,14 +26,14 @@ const normalizeWordValue = (value: unknown): string =>
     .replace(/[^a-z\- ]/gi, '');
 
 function readWord(entry: JsonRecord): WordLearnWord {
-  const written = firstText(entry.english, entry.word, entry.name);
+  const written = firstNonEmpty(entry.english, entry.word, entry.name);
   return {
     word: normalizeWordValue(written),
     display: written.replace(/\s+/g, ' '),
-    wid: firstText(entry.wid, entry.word_id, entry.wordId) || null,
-    chinese: firstText(entry.chinese, entry.translation, entry.meaning),
-    us: firstText(entry.us, entry.soundmark, entry.phonetic),
-    uk: firstText(entry.uk),
+    wid: firstNonEmpty(entry.wid, entry.word_id, entry.wordId) || null,
+    chinese: firstNonEmpty(entry.chinese, entry.translation, entry.meaning),
+    us: firstNonEmpty(entry.us, entry.soundmark, entry.phonetic),
+    uk: firstNonEmpty(entry.uk),
   };
 }
 

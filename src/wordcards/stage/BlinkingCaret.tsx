@@ -24,8 +24,8 @@ export function BlinkingCaret() {
       timer = setInterval(() => blinking.setState(({ isLit }) => ({ isLit: !isLit })), BLINK_MS);
     }
     begin();
-    const leave = machine.subscribe(({ typed }, before) => {
-      if (typed.length !== before.typed.length) begin();
+    const leave = machine.subscribe(({ typedText }, before) => {
+      if (typedText.length !== before.typedText.length) begin();
     });
     return () => {
       leave();

@@ -7,7 +7,7 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 import { DONE, usePracticeColors } from '../colors';
 import { AnimatedView } from '../motion/AnimatedView';
 import type { MotionTarget, TransitionSpec } from '../motion/transition';
-import { isCardLeaving, type PracticeTask, cardModeOf, showsCheckmark } from '../practice';
+import { isFrontCardExiting, type PracticeTask, cardModeOf, showsCheckmark } from '../practice';
 import { usePractice } from '../practiceContext';
 import { WORD_TRANSITION_TIMING as timing } from '../timing';
 import { cardAt, cardHeights, cardScale, stageLift, WIDEST_STAGE } from './cardLayout';
@@ -47,9 +47,9 @@ const FRONT_COMES_FROM: MotionTarget = { opacity: 0, x: timing.travelStartX, sca
 /** The cards of the present word, one behind the other. */
 export function CardStage({ isLifted }: { isLifted: boolean }) {
   const { height } = useWindow();
-  const tasks = usePractice((practice) => practice.tasks);
+  const tasks = usePractice((practice) => practice.taskQueue);
   const isBoth = usePractice((practice) => cardModeOf(practice) === 'both');
-  const isLeaving = usePractice(isCardLeaving);
+  const isLeaving = usePractice(isFrontCardExiting);
   const isDone = usePractice(showsCheckmark);
   const field = useRef<TypingFieldHandle>(null);
   /** The id of the front card once it has stopped moving. Only then does the next card appear. */

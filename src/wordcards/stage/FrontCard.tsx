@@ -9,7 +9,7 @@ import { useLook } from '@/platform/look';
 import { signsOf } from '../letters';
 import { TYPED_CELLS, usePracticeColors } from '../colors';
 import { openPanel } from '../panels';
-import { currentWord, isCardLeaving, type TaskMode } from '../practice';
+import { currentWord, isFrontCardExiting, type TaskMode } from '../practice';
 import { usePractice, usePracticeHost } from '../practiceContext';
 import { frontCardLayout, meaningSize } from './cardLayout';
 import { stripLayout } from './letterLayout';
@@ -43,7 +43,7 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
           icon="volume-high"
           label="播放发音"
           place={styles.left}
-          onPress={() => speech.play(word, machine.getState().accent)}
+          onPress={() => speech.playWordPronunciation(word, machine.getState().accent)}
         />
       ) : null}
       {word.wid ? (
@@ -54,8 +54,10 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
           onPress={() => openPanel('card', word)}
         />
       ) : null}
-      <View style={[styles.strip, { left: sizes.stripInset, right: sizes.stripInset, height: sizes.button }]}>
-        <LetterStrip spelling={spelling} maxWidth={sizes.stripWidth} />
+      <View
+        style={[styles.letterProgressStrip, { left: sizes.stripInset, right: sizes.stripInset, height: sizes.button }]}
+      >
+        <LetterProgressStrip spelling={spelling} maxWidth={sizes.stripWidth} />
       </View>
       <View style={[styles.content, { paddingTop }]}>
         {picture && hasPicture ? (
@@ -119,7 +121,7 @@ function CornerButton({ icon, label, place, onPress }: CornerButtonProps) {
 }
 
 /** A small cell for each letter, which shows whether the letter was typed right. */
-function LetterStrip({ spelling, maxWidth }: { spelling: string; maxWidth: number }) {
+function LetterProgressStrip({ spelling, maxWidth }: { spelling: string; maxWidth: number }) {
   const signs = signsOf(spelling);
   const { width, height, gap } = stripLayout(signs.length, maxWidth);
   return (
@@ -137,9 +139,9 @@ const Cell = memo(function Cell({ letter, size }: { letter: number | null; size:
   const open = useMemo(() => ({ backgroundColor: cell, borderColor: cell }), [cell]);
   const { ref, style } = useLook(machine, () => {
     const practice = machine.getState();
-    if (isCardLeaving(practice)) return TYPED_CELLS.right;
-    if (letter === null || letter >= practice.typed.length) return open;
-    return TYPED_CELLS[practice.errors.some(({ index }) => index === letter) ? 'wrong' : 'right'];
+    if (isFrontCardExiting(practice)) return TYPED_CELLS.right;
+    if (letter === null || letter >= practice.typedText.length) return open;
+    return TYPED_CELLS[practice.letterErrors.some(({ index }) => index === letter) ? 'wrong' : 'right'];
   });
   return <View ref={ref} style={[size, styles.cell, style]} />;
 });
@@ -148,7 +150,7 @@ const styles = StyleSheet.create({
   corner: { position: 'absolute', top: 24, zIndex: 12, alignItems: 'center', justifyContent: 'center' },
   left: { left: 24 },
   right: { right: 24 },
-  strip: { position: 'absolute', top: 24, alignItems: 'center', justifyContent: 'center' },
+  letterProgressStrip: { position: 'absolute', top: 24, alignItems: 'center', justifyContent: 'center' },
   cells: { flexDirection: 'row', justifyContent: 'center' },
   cell: { borderWidth: 1, borderRadius: 3 },
   content: {

@@ -9,7 +9,7 @@ import { BlurredText } from '@/platform/blurredText';
 import { movedRight, SEEN, UNSEEN, useLook } from '@/platform/look';
 import { type Sign, signsOf } from '../letters';
 import { BADGE, usePracticeColors } from '../colors';
-import { isCardLeaving, type Practice, type TaskMode } from '../practice';
+import { isFrontCardExiting, type Practice, type TaskMode } from '../practice';
 import { usePractice, usePracticeHost } from '../practiceContext';
 import { BlinkingCaret } from './BlinkingCaret';
 import { getNativeLetterBlurModel, type LetterLayout, letterLayout, rowsOf } from './letterLayout';
@@ -22,8 +22,8 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const signs = useMemo(() => signsOf(spelling), [spelling]);
   const layout = useMemo(() => letterLayout(signs, window.width), [signs, window.width]);
   const { width, height, margin, cell } = layout;
-  const hasErrors = usePractice(({ errors }) => errors.length > 0);
-  const hidesHint = usePractice((practice) => practice.hidesHint);
+  const hasErrors = usePractice(({ letterErrors }) => letterErrors.length > 0);
+  const hidesHint = usePractice((practice) => practice.hideDictationHint);
   const hint = mode === 'copy' ? 'ghost' : hidesHint ? 'none' : 'blurred';
   const rows = useMemo(() => rowsOf(signs, layout.perRow), [signs, layout]);
   return (
@@ -72,9 +72,9 @@ const GuideLines = memo(function GuideLines({ count, layout }: { count: number; 
 type LetterState = 'open' | 'right' | 'wrong';
 
 function stateOf(practice: Practice, letter: number | null): LetterState {
-  if (letter === null || isCardLeaving(practice)) return 'right';
-  if (letter >= practice.typed.length) return 'open';
-  return practice.errors.some(({ index }) => index === letter) ? 'wrong' : 'right';
+  if (letter === null || isFrontCardExiting(practice)) return 'right';
+  if (letter >= practice.typedText.length) return 'open';
+  return practice.letterErrors.some(({ index }) => index === letter) ? 'wrong' : 'right';
 }
 
 type LetterProps = { sign: Sign; hint: 'ghost' | 'blurred' | 'none'; layout: LetterLayout };
@@ -84,8 +84,8 @@ const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
   const colors = usePracticeColors();
   const { machine } = usePracticeHost();
   const level = useLearnSettings(({ bookSettings }) => bookSettings.wordLearnBlur);
-  const { width, height, fontSize, lift, scale } = layout;
-  const { useSvgBlur, stdDeviation, filterPadding, opacity } = getNativeLetterBlurModel(level, scale);
+  const { width, height, fontSize, lift, letterScale } = layout;
+  const { useSvgBlur, stdDeviation, filterPadding, opacity } = getNativeLetterBlurModel(level, letterScale);
   const isBlurred = hint === 'blurred' && useSvgBlur;
   const looks = useMemo(() => {
     const isHidden = isBlurred || hint === 'none';
@@ -127,7 +127,9 @@ const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
 /** The wrong letter that was typed in this place. */
 function Badge({ letter, layout: { badgeTop, cell } }: { letter: number | null; layout: LetterLayout }) {
   const actual = usePractice((practice) =>
-    stateOf(practice, letter) === 'wrong' ? practice.errors.find(({ index }) => index === letter)?.actual : undefined,
+    stateOf(practice, letter) === 'wrong'
+      ? practice.letterErrors.find(({ index }) => index === letter)?.actual
+      : undefined,
   );
   if (actual === undefined) return null;
   return (
@@ -147,8 +149,8 @@ function Caret({ row, layout }: CaretProps) {
   const places = useMemo(() => row.map((_, column) => ({ ...movedRight(column * cell), ...SEEN })), [row, cell]);
   const { ref, style } = useLook(machine, () => {
     const practice = machine.getState();
-    const column = row.findIndex(({ letter }) => letter === practice.typed.length);
-    return (!isCardLeaving(practice) && places[column]) || AWAY;
+    const column = row.findIndex(({ letter }) => letter === practice.typedText.length);
+    return (!isFrontCardExiting(practice) && places[column]) || AWAY;
   });
   return (
     <View ref={ref} style={[styles.caretPlace, { left: margin }, caret, style]}>

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
@@ -23,11 +23,11 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
 
   useEffect(() => {
     if (isCovered || !isSeen) return field.current?.blur();
-    const focus = () => {
+    const focusPracticeInput = () => {
       if (!isFocused.current) field.current?.focus();
     };
-    focus();
-    const timers = FOCUS_AGAIN_MS.map((delay) => setTimeout(focus, delay));
+    focusPracticeInput();
+    const timers = FOCUS_AGAIN_MS.map((delay) => setTimeout(focusPracticeInput, delay));
     return () => timers.forEach(clearTimeout);
   }, [isCovered, isSeen]);
 
@@ -39,11 +39,11 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
     <RuledField
       ref={field}
       aria-label="输入单词"
-      textFor={() => machine.getState().held}
+      textFor={() => machine.getState().nativeInputText}
       subscribe={machine.subscribe}
       onText={(text) => machine.send({ type: 'typed', text })}
       onKey={({ key }) => key === 'Enter'}
-      onChinese={() => notify(ASK_FOR_ENGLISH_KEYBOARD, 'info')}
+      onChinese={() => showToast(ASK_FOR_ENGLISH_KEYBOARD, 'info')}
       onFocus={() => (isFocused.current = true)}
       onBlur={() => (isFocused.current = false)}
       keepsFocus={!isCovered && isSeen}

@@ -6,14 +6,14 @@ import { signsOf } from '../letters';
 import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, rowsOf, stripLayout } from './letterLayout';
 
 it.each([
-  [390, 3, { scale: 1, width: 64, perRow: 3, badgeTop: 108, gap: 8, gapWithErrors: 52 }],
+  [390, 3, { letterScale: 1, width: 64, perRow: 3, badgeTop: 108, gap: 8, gapWithErrors: 52 }],
   [390, 5, { width: 52, height: 98, fontSize: 47, margin: 0, badgeTop: 106 }],
   [390, 9, { perRow: 9, fontSize: 26 }],
   [360, 12, { perRow: 12, width: 19, fontSize: 18 }],
   [360, 20, { perRow: 10, gap: 4, gapWithErrors: 30 }],
-  [1280, 12, { scale: 1, perRow: 12 }],
+  [1280, 12, { letterScale: 1, perRow: 12 }],
   [1280, 13, { badgeTop: 129, perRow: 13 }],
-  [1280, 26, { scale: 0.5, perRow: 23 }],
+  [1280, 26, { letterScale: 0.5, perRow: 23 }],
 ])('in a window of %i a word of %i letters fits its card', (width, count, expected) => {
   expect(letterLayout(signsOf('a'.repeat(count)), width)).toMatchObject(expected);
 });

@@ -15,7 +15,7 @@ const cardIn = (windowWidth: number) =>
 const WIDTH = 64;
 
 export type LetterLayout = {
-  scale: number;
+  letterScale: number;
   perRow: number;
   width: number;
   height: number;
@@ -40,15 +40,15 @@ export function letterLayout(signs: readonly Sign[], windowWidth: number): Lette
   const room = Math.max(card.room, leastScale * (WIDTH + 2 * free)); // at least one letter, even in a window of width 0
   const fitting = (count: number) => room / (Math.max(1, count) * (WIDTH + 2 * free));
   const wraps = fitting(signs.length) < leastScale;
-  const scale = wraps
+  const letterScale = wraps
     ? clamp(fitting(longestPart(signs, Math.floor(fitting(1) / leastScale))), leastScale, WRAPPED_SCALE)
     : Math.min(1, fitting(signs.length));
-  const scaled = (size: number) => Math.round(size * scale);
+  const scaled = (size: number) => Math.round(size * letterScale);
   const [height, margin] = [scaled(120), free && Math.max(2, scaled(free))];
-  const width = free ? scaled(WIDTH) : Math.floor(WIDTH * scale);
+  const width = free ? scaled(WIDTH) : Math.floor(WIDTH * letterScale);
   const cell = width + 2 * margin;
   return {
-    scale,
+    letterScale,
     perRow: wraps ? Math.floor((free ? room * 0.9 : room) / cell) : signs.length,
     width,
     height,
@@ -57,7 +57,7 @@ export function letterLayout(signs: readonly Sign[], windowWidth: number): Lette
     margin,
     cell,
     caret: { height: height * 0.66, bottom: Math.max(4, scaled(5)) + height * 0.17 },
-    badgeTop: scale === 1 ? 108 : height + Math.max(8, scaled(10)),
+    badgeTop: letterScale === 1 ? 108 : height + Math.max(8, scaled(10)),
     gapWithErrors: Math.max(30, scaled(52)),
     gap: Math.max(4, scaled(8)),
     lines: [0.12, 0.38, 0.64, 0.9].map((part) => Math.round(height * part)),

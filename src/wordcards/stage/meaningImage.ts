@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
 import { messageOf } from '@/app/requests/errorWording';
-import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
+import { asRecord, firstNonEmpty, type JsonRecord } from '@/app/values/values';
 import { withTimeout } from '@/app/values/withTimeout';
 import { buildWordIllustrationUrl } from '@/dictionary/addresses';
 import { cleanWordText } from '@/dictionary/cleanWord';
@@ -13,13 +13,13 @@ import { buildWordMeaningKey, matchWordMeaningIndex } from '@/dictionary/wordMea
 
 type WordItem = object | null | undefined;
 
-const wordTextOf = (item: JsonRecord): string =>
-  cleanWordText(firstText(item.display, item.word, item.english, item.text)).trim();
-const translationOf = (item: JsonRecord): string => firstText(item.chinese, item.translation, item.meaning);
+const getWordText = (item: JsonRecord): string =>
+  cleanWordText(firstNonEmpty(item.display, item.word, item.english, item.text)).trim();
+const translationOf = (item: JsonRecord): string => firstNonEmpty(item.chinese, item.translation, item.meaning);
 
-const keyOf = (item: WordItem): string => {
+const getCacheKey = (item: WordItem): string => {
   const record = asRecord(item);
-  return `${wordTextOf(record)}\u0000${translationOf(record)}`;
+  return `${getWordText(record)}\u0000${translationOf(record)}`;
 };
 
 /** The pictures found since the app's start, by word and meaning. */
@@ -53,9 +53,9 @@ async function lookUp(word: string, translation: string): Promise<string | null>
 /** Never rejects. After a network failure, the next call tries again. */
 function resolveMeaningImage(item: WordItem): Promise<string | null> {
   const record = asRecord(item);
-  const word = wordTextOf(record);
+  const word = getWordText(record);
   if (!word) return Promise.resolve(null);
-  const key = keyOf(item);
+  const key = getCacheKey(item);
   const known = lookups.get(key);
   if (known) return known;
   const lookup = lookUp(word, translationOf(record)).catch((error) => {
@@ -70,8 +70,8 @@ function resolveMeaningImage(item: WordItem): Promise<string | null> {
 /** The picture of a word. Those of the next words are loaded ahead. */
 export function useWordLearnMeaningImage(item: WordItem, upcoming: readonly WordItem[] = []): string | null {
   const [found, setFound] = useState<{ key: string; address: string | null }>();
-  const key = keyOf(item);
-  const keys = upcoming.map(keyOf).join('|');
+  const key = getCacheKey(item);
+  const keys = upcoming.map(getCacheKey).join('|');
   useEffect(() => {
     let isOvertaken = false;
     void resolveMeaningImage(item).then((address) => !isOvertaken && setFound({ key, address }));

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { asRecord, firstText } from '@/app/values/values';
+import { asRecord, firstNonEmpty } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { formatPhonetic } from '@/dictionary/phonetics';
@@ -22,7 +22,7 @@ export function useTranscription(word: WordLearnWord | undefined): string {
         const { us, soundmark, uk, wordInfo } = unwrapWordDocument(detail);
         const info = asRecord(wordInfo);
         if (isOvertaken) return;
-        setFetched({ wid: missing, us: firstText(us, soundmark, info.us), uk: firstText(uk, info.uk) });
+        setFetched({ wid: missing, us: firstNonEmpty(us, soundmark, info.us), uk: firstNonEmpty(uk, info.uk) });
       },
       (error) => console.warn('获取单词音标失败:', String(error)),
     );
@@ -32,5 +32,7 @@ export function useTranscription(word: WordLearnWord | undefined): string {
   }, [missing]);
 
   const source = missing && fetched?.wid === missing ? fetched : word;
-  return formatPhonetic(accent === 'us' ? firstText(source?.us, source?.uk) : firstText(source?.uk, source?.us));
+  return formatPhonetic(
+    accent === 'us' ? firstNonEmpty(source?.us, source?.uk) : firstNonEmpty(source?.uk, source?.us),
+  );
 }

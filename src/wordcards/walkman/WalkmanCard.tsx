@@ -9,7 +9,7 @@ import { headingSizeFor } from '@/dictionary/headingSize';
 import { usePracticeColors } from '../colors';
 import { AnimatedView } from '../motion/AnimatedView';
 import { useWordDetails } from './useWordDetails';
-import type { WalkmanEntry } from './walkmanItems';
+import type { WordWalkmanItem } from './walkmanItems';
 
 /** In windows lower than this (px), the controls need the picture's space. */
 const LEAST_HEIGHT_WITH_PICTURE = 700;
@@ -28,8 +28,8 @@ export const isSideways = ({ width, height }: Window): boolean => width > height
 const cardWidth = (window: Window): number =>
   clamp(window.width - (isSideways(window) ? CONTROLS_WIDTH : 48), 240, 420);
 
-type Shown = { id: string; item: WalkmanEntry | null; picture: string };
-type WalkmanCardProps = { entry: WalkmanEntry | null; place: number; showsText: boolean; direction: 1 | -1 };
+type Shown = { id: string; item: WordWalkmanItem | null; picture: string };
+type WalkmanCardProps = { entry: WordWalkmanItem | null; place: number; showsText: boolean; direction: 1 | -1 };
 
 /** The card of the word that the walkman is playing. The previous card fades out on top of it. */
 export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardProps) {

@@ -4,9 +4,9 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
-import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { updateWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { ON_MAIN } from '@/app/theme/roles';
-import { firstText } from '@/app/values/values';
+import { firstNonEmpty } from '@/app/values/values';
 import { PlayCount } from '@/practice/walkman/PlayCount';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { DONE, usePracticeColors } from '../colors';
@@ -15,7 +15,7 @@ import { usePractice, usePracticeHost } from '../practiceContext';
 import { useNextLesson } from './useNextLesson';
 import { useWalkmanPlace } from './useWalkmanPlace';
 import { isSideways, WalkmanCard } from './WalkmanCard';
-import { walkmanEntries } from './walkmanItems';
+import { createWordWalkmanItems } from './walkmanItems';
 
 /** The walkman for word cards: plays the lesson's words, so that learners can listen hands-free. */
 export function WordWalkmanSession() {
@@ -23,7 +23,7 @@ export function WordWalkmanSession() {
   const colors = usePracticeColors();
   const window = useWindow();
   const words = usePractice((practice) => practice.words);
-  const entries = useMemo(() => walkmanEntries(words), [words]);
+  const entries = useMemo(() => createWordWalkmanItems(words), [words]);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
   /** Cards slide to the right (1) for the next word, to the left (-1) for the previous one. */
@@ -34,7 +34,7 @@ export function WordWalkmanSession() {
     sentences: entries,
     settings,
     pronunciation,
-    lessonTitle: firstText(place().courseTitle, place().coursePackName) || '单词库随身听',
+    lessonTitle: firstNonEmpty(place().courseTitle, place().coursePackName) || '单词库随身听',
     onIndexChange: (index) => savePlace(index),
     onComplete({ completionBehavior }) {
       savePlace(0); // the lesson was heard to its end, so next time it starts at the first word
@@ -88,7 +88,7 @@ export function WordWalkmanSession() {
       <View style={styles.panel}>
         <Pressable
           role="button"
-          onPress={() => changeWalkmanSettings({ showText: !showText })}
+          onPress={() => updateWalkmanSettings({ showText: !showText })}
           style={whenPressed([styles.textSwitch, { backgroundColor: colors.pill, borderColor: colors.cardBorder }])}
         >
           <Label style={[styles.switchText, { color: colors.text }]}>{showText ? '◎ 隐藏文字' : '◉ 显示文字'}</Label>

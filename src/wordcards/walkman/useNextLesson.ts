@@ -3,14 +3,14 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { wordsOfCourse } from '@/study/content/wordLesson';
 import type { NextLesson } from '@/practice/walkman/recordings';
 import { usePracticeHost } from '../practiceContext';
-import { walkmanEntries } from './walkmanItems';
+import { createWordWalkmanItems } from './walkmanItems';
 
 /** The lesson after this one, and a function that opens it. */
 export function useNextLesson(accent: string): { next: NextLesson | null; goOn(): Promise<void> } {
-  const { params, place, next: following, navigation } = usePracticeHost();
-  const courseId = following?.id ?? '';
+  const { params, place, nextCourse, navigation } = usePracticeHost();
+  const courseId = nextCourse?.id ?? '';
   const next = useMemo(() => {
-    const itemsOf = (statements: unknown) => walkmanEntries(wordsOfCourse(statements));
+    const itemsOf = (statements: unknown) => createWordWalkmanItems(wordsOfCourse(statements));
     return courseId ? { file: courseId, accent, itemsOf } : null;
   }, [courseId, accent]);
   async function goOn(): Promise<void> {

@@ -3,7 +3,7 @@ import { asRecord } from '@/app/values/values';
 import { findProgressIndex, progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { StudyPlace } from '@/study/recorder';
-import { getWordWalkmanProgressIndex, type WalkmanEntry } from './walkmanItems';
+import { getWordWalkmanProgressIndex, type WordWalkmanItem } from './walkmanItems';
 
 /** Progress consists of answers, so the walkman's position is stored as an answer with this key. */
 const POSITION_KEY = '__word_walkman_position__';
@@ -16,7 +16,7 @@ async function readPlace({ coursePackId, courseId }: StudyPlace): Promise<unknow
 }
 
 /** Continues at the word where the learner stopped listening. */
-export function useWalkmanPlace(place: StudyPlace, items: readonly WalkmanEntry[], seekTo: (index: number) => void) {
+export function useWalkmanPlace(place: StudyPlace, items: readonly WordWalkmanItem[], seekTo: (index: number) => void) {
   const [isReady, setIsReady] = useState(false);
   const isRestoring = useRef(true);
   const restore = useEffectEvent((index: unknown) => seekTo(getWordWalkmanProgressIndex(index, items)));

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { courseApi } from '@/data/content/courseApi';
-import { getPictureUrl, mergeWordWalkmanDetail, type WalkmanEntry } from './walkmanItems';
+import { getPictureUrl, mergeWordWalkmanDetail, type WordWalkmanItem } from './walkmanItems';
 
 /** Adds what the dictionary knows to a word that the walkman plays, and finds its picture. */
-export function useWordDetails(entry: WalkmanEntry | null): { item: WalkmanEntry | null; picture: string } {
+export function useWordDetails(entry: WordWalkmanItem | null): { item: WordWalkmanItem | null; picture: string } {
   const [details, setDetails] = useState<Readonly<Record<string, unknown>>>({});
   const wid = entry?.wid ?? '';
   useEffect(() => {

@@ -1,18 +1,18 @@
-import { asList, asRecord, clamp, firstText, toText } from '@/app/values/values';
+import { asList, asRecord, clamp, firstNonEmpty, toText } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
-import { buildWordPictureUrl, isOne, mediaAddress, withContentHash, wordIdText } from '@/dictionary/addresses';
+import { buildWordPictureUrl, isOne, mediaAddress, resolveNumericWid, withContentHash } from '@/dictionary/addresses';
 import { parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
 
 /** A word with everything that the walkman needs to play it. */
-export type WalkmanEntry = WordLearnWord & { english: string; translationAudioUrl: string };
+export type WordWalkmanItem = WordLearnWord & { english: string; translationAudioUrl: string };
 
 /** The recording of a word's meaning in Chinese; "" for a word without an id in the dictionary. */
 export function getWordWalkmanTranslationUrl(wid: unknown): string {
-  const id = wordIdText(wid);
+  const id = resolveNumericWid(wid);
   return id && mediaAddress(`app_media/words_mp3_v2/zg/zg_${id}.mp3`);
 }
 
-export const walkmanEntries = (words: readonly WordLearnWord[]): WalkmanEntry[] =>
+export const createWordWalkmanItems = (words: readonly WordLearnWord[]): WordWalkmanItem[] =>
   words.map((word) => ({
     ...word,
     english: word.display,
@@ -28,7 +28,7 @@ export function getWordWalkmanProgressIndex(value: unknown, items: unknown): num
 /** The first meaning, from a list, a JSON string or a single text. */
 function firstDetailText(value: unknown): string {
   const parsed = typeof value === 'string' ? safeParse(value, value) : value;
-  return Array.isArray(parsed) ? firstText(...parsed) : toText(parsed);
+  return Array.isArray(parsed) ? firstNonEmpty(...parsed) : toText(parsed);
 }
 
 /** Adds the meaning and the phonetics that a lesson's word lacks, from its dictionary document. */
@@ -41,9 +41,9 @@ export function mergeWordWalkmanDetail<Item extends Pick<WordLearnWord, 'chinese
   const meanings = [info.new_tran, info.tran_memo, info.whole_tran].map(firstDetailText);
   return {
     ...item,
-    chinese: firstText(item.chinese, document.chinese, info.chinese, ...meanings),
-    us: firstText(item.us, document.us, info.us),
-    uk: firstText(item.uk, document.uk, info.uk),
+    chinese: firstNonEmpty(item.chinese, document.chinese, info.chinese, ...meanings),
+    us: firstNonEmpty(item.us, document.us, info.us),
+    uk: firstNonEmpty(item.uk, document.uk, info.uk),
   };
 }
 

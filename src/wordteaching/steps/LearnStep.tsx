@@ -14,14 +14,14 @@ import { wordSize, wordStyle, WordTitle } from './WordTitle';
 
 export function LearnStep({ word, isMoving, send }: StepProps) {
   const palette = usePalette();
-  const { sound, isApart, playWhole, playSyllables, playSyllable } = useSyllables(word);
+  const { sound, isApart, playWholeWord, playSyllables, playSyllable } = useSyllables(word);
   const isPhrase = /\s/.test(word.text);
   const isWhole = isPhrase || word.syllables.length < 2;
   const hasSyllables = !isPhrase && word.splitUrl !== null;
   useFirstSound(hasSyllables || word.wholeUrl !== null, () => {
     if (sound.playing) return; // the learner has started a sound already
     if (hasSyllables) playSyllables();
-    else playWhole(2);
+    else playWholeWord(2);
   });
   return (
     <StepFrame step="learn" isMoving={isMoving} button="开始练习" onButtonPress={() => send({ type: 'nextStep' })}>
@@ -37,7 +37,7 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
             aria-label="播放整词发音"
             disabled={sound.playing === 'whole'}
             hitSlop={6}
-            onPress={() => playWhole(1)}
+            onPress={() => playWholeWord(1)}
             style={({ pressed }) => [styles.pill, { backgroundColor: palette.phoneticPill }, pressed && styles.pressed]}
           >
             <Label style={[styles.phonetic, { color: palette.phoneticText }]}>{word.phonetic}</Label>
@@ -65,11 +65,11 @@ function useSyllables(word: TaughtWord) {
   const [isApart, setIsApart] = useState(false);
   if (sound.litKey === 'parts' && !isApart) setIsApart(true);
 
-  const playWhole = (times: number) => {
+  const playWholeWord = (times: number) => {
     if (wholeUrl) void sound.play('whole', { spans: Array.from({ length: times }, () => ({ address: wholeUrl })) });
   };
   const playSyllables = () => {
-    if (!splitUrl) return playWhole(1);
+    if (!splitUrl) return playWholeWord(1);
     setIsApart(false);
     const lights = segments.slice(0, 1).map((first) => ({ key: 'parts', ...first }));
     sound.stop(); // a second tap restarts the sound instead of stopping it
@@ -82,7 +82,7 @@ function useSyllables(word: TaughtWord) {
     sound.stop(); // a second tap restarts the sound instead of stopping it
     void sound.play(`syllable-${index}`, { spans: [span] });
   };
-  return { sound, isApart, playWhole, playSyllables, playSyllable };
+  return { sound, isApart, playWholeWord, playSyllables, playSyllable };
 }
 
 const DOT_WIDTH = 22;

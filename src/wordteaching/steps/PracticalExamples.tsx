@@ -25,7 +25,7 @@ export function PracticalExamples({ examples, sound }: PracticalExamplesProps) {
   const total = examples.length;
   const example = examples[place];
 
-  const turn = (by: 1 | -1) => {
+  const showPracticalExample = (by: 1 | -1) => {
     if (!examples[place + by]) return;
     sound.stop();
     setDirection(by);
@@ -37,10 +37,10 @@ export function PracticalExamples({ examples, sound }: PracticalExamplesProps) {
         onMoveShouldSetPanResponder: (_event, { dx, dy }) =>
           total > 1 && Math.abs(dx) > SWIPE_START && Math.abs(dx) > 1.2 * Math.abs(dy),
         onPanResponderRelease: (_event, { dx }) => {
-          if (Math.abs(dx) > SWIPE_LENGTH) turn(dx < 0 ? 1 : -1);
+          if (Math.abs(dx) > SWIPE_LENGTH) showPracticalExample(dx < 0 ? 1 : -1);
         },
       }),
-    // eslint-disable-next-line react/exhaustive-deps -- `turn` works differently only if these values change
+    // eslint-disable-next-line react/exhaustive-deps -- `showPracticalExample` works differently only if these values change
     [total, place],
   );
 
@@ -49,13 +49,20 @@ export function PracticalExamples({ examples, sound }: PracticalExamplesProps) {
     <View {...swipe.panHandlers} style={[styles.card, { backgroundColor: palette.practicalCard }]}>
       <View style={styles.header}>
         <Label style={[styles.title, { color: palette.muted }]}>实用例句</Label>
-        {total > 1 && <Arrow icon="chevron-left" label="上一条例句" disabled={!place} onPress={() => turn(-1)} />}
+        {total > 1 && (
+          <Arrow icon="chevron-left" label="上一条例句" disabled={!place} onPress={() => showPracticalExample(-1)} />
+        )}
         <Label
           aria-label={`第 ${place + 1} 条，共 ${total} 条`}
           style={[styles.count, { color: palette.primary }]}
         >{`${place + 1} / ${total}`}</Label>
         {total > 1 && (
-          <Arrow icon="chevron-right" label="下一条例句" disabled={place + 1 === total} onPress={() => turn(1)} />
+          <Arrow
+            icon="chevron-right"
+            label="下一条例句"
+            disabled={place + 1 === total}
+            onPress={() => showPracticalExample(1)}
+          />
         )}
       </View>
       <SlidingIn key={place} from={total > 1 ? direction : 0}>
@@ -97,19 +104,25 @@ function SlidingIn({ from, children }: { from: number; children: ReactNode }) {
 function Sentence({ example, sound }: { example: PracticalExample; sound: WordSound }) {
   const palette = usePalette();
   const { english, chinese, audioUrl, speechPoints } = example;
-  const play = () => {
+  const playPracticalExample = () => {
     if (!audioUrl) return;
-    const lights = speechPoints.map(({ index, startMs, endMs }) => ({
+    const highlightSegments = speechPoints.map(({ index, startMs, endMs }) => ({
       key: `token-${index}`,
       startMs,
       durationMs: endMs - startMs,
     }));
     sound.stop(); // a second tap restarts the sound instead of stopping it
-    void sound.play('example', { spans: [{ address: audioUrl }] }, lights);
+    void sound.play('example', { spans: [{ address: audioUrl }] }, highlightSegments);
   };
   return (
     <View style={styles.sentence}>
-      <SoundButton label="播放例句" size={36} isLit={sound.playing === 'example'} disabled={!audioUrl} onPress={play} />
+      <SoundButton
+        label="播放例句"
+        size={36}
+        isLit={sound.playing === 'example'}
+        disabled={!audioUrl}
+        onPress={playPracticalExample}
+      />
       <View style={styles.texts}>
         {english ? (
           <Label style={[styles.english, { color: palette.text }]}>

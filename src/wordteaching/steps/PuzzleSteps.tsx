@@ -54,7 +54,13 @@ export function SplitStep(props: StepProps) {
   return <SyllablePuzzle key={parts.join('-')} {...props} parts={parts} />;
 }
 
-function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & { parts: readonly string[] }) {
+function SyllablePuzzle({
+  word,
+  isWordDetailLoading,
+  isMoving,
+  send,
+  parts,
+}: StepProps & { parts: readonly string[] }) {
   const sound = useWordSound();
   const isGone = useRef(false);
   useEffect(() => {
@@ -80,7 +86,7 @@ function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & 
 
   const slot = openSlot(puzzle);
   const span = syllableSpan(word, slot);
-  const playPrompt = usePrompt(sound, span, isLoading ? -1 : promptedSlot(puzzle));
+  const playPrompt = usePrompt(sound, span, isWordDetailLoading ? -1 : promptedSlot(puzzle));
   return (
     <StepFrame
       step="split"
@@ -111,7 +117,7 @@ export function PhonicsStep(props: StepProps) {
 
 type PhonicsPuzzleProps = StepProps & { parts: StepProps['word']['phonics'] };
 
-function PhonicsPuzzle({ isLoading, isMoving, send, parts }: PhonicsPuzzleProps) {
+function PhonicsPuzzle({ isWordDetailLoading, isMoving, send, parts }: PhonicsPuzzleProps) {
   const sound = useWordSound();
   const [puzzle, sendPuzzle] = usePuzzle(
     parts.map(({ text }) => text),
@@ -120,7 +126,7 @@ function PhonicsPuzzle({ isLoading, isMoving, send, parts }: PhonicsPuzzleProps)
   );
   const address = parts[openSlot(puzzle)]?.soundUrl;
   const span = address ? { address } : null;
-  const playPrompt = usePrompt(sound, span, isLoading ? -1 : promptedSlot(puzzle));
+  const playPrompt = usePrompt(sound, span, isWordDetailLoading ? -1 : promptedSlot(puzzle));
   return (
     <StepFrame
       step="phonics"

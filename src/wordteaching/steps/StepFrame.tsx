@@ -13,7 +13,7 @@ export const WRONG = '答案不对，请再试一次';
 export type StepProps = {
   word: TaughtWord;
   /** The word's dictionary document is still loading. */
-  isLoading: boolean;
+  isWordDetailLoading: boolean;
   question: TranslateQuestion;
   /** The step is sliding in or out, and takes no taps. */
   isMoving: boolean;

@@ -18,7 +18,7 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
   const pool = useRef<(ComponentRef<typeof Pressable> | null)[]>([]);
 
   /** Moves the focus to the next tile for keyboard users, because a placed tile can't keep it. */
-  function place(tile: number): void {
+  function placePart(tile: number): void {
     const left = [...tiles.keys()].filter((other) => other !== tile && !slots.includes(other));
     pool.current[left.find((other) => other > tile) ?? left[0] ?? tile]?.focus();
     send({ type: 'placed', tile });
@@ -59,7 +59,7 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
               aria-label={`${names.tile}：${text}`}
               aria-hidden={isPlaced}
               disabled={isPlaced || isWrong}
-              onPress={() => place(tile)}
+              onPress={() => placePart(tile)}
               style={({ pressed }) => [
                 styles.tile,
                 { width: getPracticePartWidth(text), backgroundColor: palette.practicePart },

@@ -13,7 +13,7 @@ import { StepFrame, StepLine, type StepProps, WRONG } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
 import { WordTitle } from './WordTitle';
 
-const WRONG_SOUND_GAIN = 0.8;
+const TRANSLATE_WRONG_ANSWER_VOLUME = 0.8;
 const LETTERS = 'ABCDEF';
 
 export function TranslateStep({ word, question, isMoving, send }: StepProps) {
@@ -21,7 +21,7 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
   useFirstSound(Boolean(word.wholeUrl), () => {
     if (word.wholeUrl) void sound.play('word', { spans: [{ address: word.wholeUrl }] });
   });
-  const [selected, setSelected] = useState<string | null>(null);
+  const [selectedOptionId, setSelectedOptionId] = useState<string | null>(null);
   const [wrong, setWrong] = useState<string | null>(null);
   const [isMissed, setIsMissed] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -29,21 +29,21 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
 
   const select = (id: string) => {
     clearTimeout(timer.current); // the timer would clear the new choice
-    setSelected(id);
+    setSelectedOptionId(id);
     setWrong(null);
     setIsMissed(false);
   };
   const submit = () => {
-    const option = question.options.find(({ id }) => id === selected);
+    const option = question.options.find(({ id }) => id === selectedOptionId);
     if (!option) return;
     if (option.isCorrect) return send({ type: 'solved' });
     setWrong(option.id);
     setIsMissed(true);
     announce(WRONG);
-    void playSound('error', WRONG_SOUND_GAIN);
+    void playSound('error', TRANSLATE_WRONG_ANSWER_VOLUME);
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
-      setSelected(null);
+      setSelectedOptionId(null);
       setWrong(null);
     }, WRONG_SHOWN_MS);
   };
@@ -53,7 +53,7 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
       step="translate"
       isMoving={isMoving}
       button="确认答案"
-      isReady={selected !== null}
+      isReady={selectedOptionId !== null}
       onButtonPress={submit}
     >
       <View style={styles.word}>
@@ -68,7 +68,7 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
             key={option.id}
             option={option}
             letter={LETTERS[place]}
-            isSelected={option.id === selected}
+            isSelected={option.id === selectedOptionId}
             isWrong={option.id === wrong}
             onPress={() => select(option.id)}
           />

@@ -1,7 +1,7 @@
 // No page uses this file yet (see knip.config.ts).
 
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
-import { firstText, toCount } from '@/app/values/values';
+import { firstNonEmpty, toCount } from '@/app/values/values';
 import type { Mistake } from '@/data/books/mistakeRules';
 import { BookItem } from './BookItem';
 import { BookPanel } from './BookPanel';
@@ -72,7 +72,7 @@ export function MistakeBookModal({
           <BookItem
             kind="mistake"
             source={
-              firstText(item.coursePackName, item.bookName, item.courseTitle, item.courseName, item.courseId) ||
+              firstNonEmpty(item.coursePackName, item.bookName, item.courseTitle, item.courseName, item.courseId) ||
               '学习练习'
             }
             english={item.english || item.word || ''}

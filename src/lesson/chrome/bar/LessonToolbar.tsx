@@ -118,17 +118,17 @@ function Title({ titles, isLarge, onPress }: TitleProps) {
   return (
     <View role="heading" style={styles.courseTitleInline}>
       <Label numberOfLines={1} style={[styles.courseTitleBookText, text]}>
-        {parts.book}
+        {parts.courseBookTitle}
       </Label>
       <Label style={[styles.courseTitleSeparator, text, { color: colors.onSurfaceVariant }]}>{' · '}</Label>
       <Pressable
         role="button"
-        aria-label={`课程目录：${parts.unit}`}
+        aria-label={`课程目录：${parts.courseUnitTitle}`}
         onPress={onPress}
         style={whenPressed(styles.courseUnitTitleButton)}
       >
         <Label numberOfLines={1} style={[text, { color: mainText }]}>
-          {parts.unit}
+          {parts.courseUnitTitle}
         </Label>
       </Pressable>
     </View>

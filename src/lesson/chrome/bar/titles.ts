@@ -1,11 +1,15 @@
 import { formatDuration, formatDurationLong } from '@/app/values/formats';
 
-export type LessonTitles = { book: string; unit: string; fallback: string };
+export type LessonTitles = { courseBookTitle: string; courseUnitTitle: string; fallback: string };
 
 /** The titles in the toolbar: book and unit, or a single text if one of them is unknown. */
-export function titleParts({ book, unit, fallback }: LessonTitles): { book: string; unit: string } | string {
-  const [bookTitle, unitTitle] = [book.trim(), unit.trim()];
-  if (bookTitle && unitTitle) return { book: bookTitle, unit: unitTitle };
+export function titleParts({
+  courseBookTitle,
+  courseUnitTitle,
+  fallback,
+}: LessonTitles): { courseBookTitle: string; courseUnitTitle: string } | string {
+  const [bookTitle, unitTitle] = [courseBookTitle.trim(), courseUnitTitle.trim()];
+  if (bookTitle && unitTitle) return { courseBookTitle: bookTitle, courseUnitTitle: unitTitle };
   return bookTitle || unitTitle || fallback.trim() || '课程';
 }
 

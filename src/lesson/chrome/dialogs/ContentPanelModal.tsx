@@ -50,10 +50,10 @@ function Contents({ onJump }: Pick<ContentPanelModalProps, 'onJump'>) {
   const items = useLesson((lesson) => lesson.items);
   const answers = useLesson((lesson) => lesson.answers);
   const currentIndex = useLesson((lesson) => lesson.index);
-  const isMastered = useIsMastered();
+  const isItemMastered = useIsMastered();
   const say = useItemSound();
-  const [filter, setFilter] = useState<ContentFilter>('all');
-  const rows = contentRows(items, filter, ({ key }) => key in answers, isMastered);
+  const [contentFilter, setContentFilter] = useState<ContentFilter>('all');
+  const rows = contentRows(items, contentFilter, ({ key }) => key in answers, isItemMastered);
 
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const hasScrolled = useRef(false);
@@ -66,13 +66,13 @@ function Contents({ onJump }: Pick<ContentPanelModalProps, 'onJump'>) {
     <>
       <View role="radiogroup" aria-label="筛选" style={styles.filterTabsContainer}>
         {CONTENT_FILTERS.filter(({ isForSentences }) => isForSentences || !isSentenceMode).map(({ key, label }) => {
-          const isActive = key === filter;
+          const isActive = key === contentFilter;
           return (
             <Pressable
               key={key}
               role="radio"
               aria-checked={isActive}
-              onPress={() => setFilter(key)}
+              onPress={() => setContentFilter(key)}
               style={whenPressed([
                 styles.filterTab,
                 isActive

@@ -23,9 +23,9 @@ const KEEPS: Record<ContentFilter, (row: ContentRow) => boolean> = {
 export const contentRows = (
   items: readonly Item[],
   filter: ContentFilter,
-  isCompleted: (item: Item) => boolean,
-  isMastered: (item: Item) => boolean,
+  isItemCompleted: (item: Item) => boolean,
+  isItemMastered: (item: Item) => boolean,
 ): ContentRow[] =>
   items
-    .map((item, position) => ({ item, position, isCompleted: isCompleted(item), isMastered: isMastered(item) }))
+    .map((item, position) => ({ item, position, isCompleted: isItemCompleted(item), isMastered: isItemMastered(item) }))
     .filter(KEEPS[filter]);

@@ -57,13 +57,13 @@ function useShownKey(isGuided: boolean): string {
   const phase = useLesson(({ question }) => question.phase);
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
   const due = useLesson(({ mode, question }) => mode.typing?.dueKey?.(question, matchMode) ?? '');
-  const pressed = useLessonPanels(({ lastKey }) => (isGuided ? '' : lastKey));
-  useEffect(() => useLessonPanels.setState({ lastKey: '' }), [isGuided, number, phase]);
+  const pressed = useLessonPanels(({ lastPressedKey }) => (isGuided ? '' : lastPressedKey));
+  useEffect(() => useLessonPanels.setState({ lastPressedKey: '' }), [isGuided, number, phase]);
   if (phase === 'answer') return '';
   return isGuided ? due : pressed;
 }
 
-const SIZES: Record<CapSize, object> = {
+const KEY_SIZE_STYLES: Record<CapSize, object> = {
   big: styles.typingKeyBig,
   shift: styles.typingKeyShift,
   small: styles.typingKeySmall,
@@ -81,7 +81,7 @@ const KeyCap = memo(function KeyCap({ cap: { bottom, top, size }, isLit }: { cap
       style={[
         styles.typingKey,
         dark ? { borderColor: outlineVariant, backgroundColor: sidePanelSectionSurface } : styles.typingKeyLight,
-        size && SIZES[size],
+        size && KEY_SIZE_STYLES[size],
         isLit && (dark ? styles.typingKeyHighlight : styles.typingKeyHighlightLight),
       ]}
     >

@@ -4,10 +4,14 @@ export type HandGesture = {
   drawing: string;
   finger: Finger;
   /** Ids of the SVG paths that draw the pressing finger. */
-  marked: readonly string[];
+  highlightIds: readonly string[];
 };
 
-const press = (finger: Finger, drawing: string, ...marked: string[]): HandGesture => ({ drawing, finger, marked });
+const press = (finger: Finger, drawing: string, ...highlightIds: string[]): HandGesture => ({
+  drawing,
+  finger,
+  highlightIds,
+});
 
 export const LEFT_HAND_GESTURES: Readonly<Record<string, HandGesture>> = {
   TAB: press('pinky', 'pathTab', 'pathTab_2'),

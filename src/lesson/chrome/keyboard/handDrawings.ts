@@ -34,10 +34,10 @@ type Hand = { gestures: typeof LEFT_HAND_GESTURES; resting: string; see: (place:
 const LEFT: Hand = { gestures: LEFT_HAND_GESTURES, resting: 'leftPathArray', see: (place) => place };
 const RIGHT: Hand = { gestures: RIGHT_HAND_GESTURES, resting: 'pathArray', see: mirrored };
 
-function press({ see }: Hand, token: string, { drawing, finger, marked }: HandGesture): HandPart[] {
+function press({ see }: Hand, token: string, { drawing, finger, highlightIds }: HandGesture): HandPart[] {
   const target = finger === 'thumb' ? LEFT_HOME.thumb : see(placeOfKey(token));
   const lines = drawHand({ home: LEFT_HOME, pressing: finger, target, see });
-  const [outline = '', nail] = marked;
+  const [outline = '', nail] = highlightIds;
   return [
     { id: `${drawing}_0`, d: lines.rest, look: 'line' },
     { id: outline, d: nail ? lines.finger : `${lines.finger} ${lines.nail}`, look: 'marked' },

@@ -48,9 +48,9 @@ it.each([
 
 it('has a finger on the cap of each key that a hand presses', () => {
   const hands = { ...LEFT_HAND_GESTURES, ...RIGHT_HAND_GESTURES };
-  for (const [token, { drawing, marked }] of Object.entries(hands)) {
+  for (const [token, { drawing, highlightIds }] of Object.entries(hands)) {
     const parts = getPathEntriesByName(drawing).filter(({ look }) => look === 'marked');
-    expect(parts.map(({ id }) => id)).toEqual(marked);
+    expect(parts.map(({ id }) => id)).toEqual(highlightIds);
     if (token === 'SPACE') continue; // pressed where the thumb lies
     const [x, y] = placeOfCap((cap) => tokensOfCap(cap).includes(token));
     const points = [...parts[0]!.d.matchAll(/(-?[\d.]+) (-?[\d.]+)/g)].map(([, left, top]) => [

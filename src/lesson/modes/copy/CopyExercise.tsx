@@ -1,6 +1,6 @@
 import { useIsLowRoom } from '@/app/screen/useWindow';
 import { useLessonPanels } from '../../machine/lessonPanels';
-import { TypedExercise } from '../../views/TypedExercise';
+import { LessonCardArea } from '../../views/LessonCardArea';
 import type { ExerciseProps } from '../exercises';
 import { CopySection, CopyTitle } from './CopySection';
 import { CopyStats } from './CopyStats';
@@ -11,10 +11,10 @@ export function CopyExercise({ height, sideMargin }: ExerciseProps) {
   const isLow = useIsLowRoom();
   return (
     <>
-      <TypedExercise height={height} head={isLow ? undefined : <CopyTitle />}>
+      <LessonCardArea answerViewportHeight={height} head={isLow ? undefined : <CopyTitle />}>
         {isLow && <CopyTitle />}
         <CopySection />
-      </TypedExercise>
+      </LessonCardArea>
       {!isFocusMode && <CopyStats sideMargin={sideMargin} />}
     </>
   );

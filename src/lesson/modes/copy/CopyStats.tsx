@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { letterColors } from './colors';
-import { type CopyMetrics, copyMetrics } from './copyTyping';
+import { buildMetrics, type CopyMetrics } from './copyTyping';
 import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
@@ -61,7 +61,7 @@ function useCopyMetrics(): CopyMetrics {
   const [metrics, setMetrics] = useState(NOTHING);
   useEffect(() => {
     const measure = () => {
-      const { speedCpm, accuracy } = copyMetrics(getState().question, Date.now());
+      const { speedCpm, accuracy } = buildMetrics(getState().question, Date.now());
       setMetrics((shown) =>
         shown.speedCpm === speedCpm && shown.accuracy === accuracy ? shown : { speedCpm, accuracy },
       );
@@ -69,7 +69,7 @@ function useCopyMetrics(): CopyMetrics {
     // Measured even if nothing is typed, because the speed falls during a pause.
     const timer = setInterval(measure, MEASURE_INTERVAL_MS);
     const leave = subscribe(({ question }, before) => {
-      if (question.texts !== before.question.texts) measure();
+      if (question.wordInputs !== before.question.wordInputs) measure();
     });
     return () => {
       clearInterval(timer);

@@ -21,8 +21,8 @@ export const CopyWord = memo(function CopyWord({ start, text, fontSize, looks }:
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
   const machine = useLessonMachine();
   const box = useRevealAt(machine, () => {
-    const { number, texts } = machine.getState().question;
-    const caret = (texts[0] ?? '').length - start;
+    const { number, wordInputs } = machine.getState().question;
+    const caret = (wordInputs[0] ?? '').length - start;
     return caret >= 0 && caret < text.length ? `${number}:${caret}` : '';
   });
   return (

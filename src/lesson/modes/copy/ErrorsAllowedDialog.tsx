@@ -1,6 +1,6 @@
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { QuestionCard } from '@/app/components/DialogCard';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { ERRORS_ALLOWED } from '@/practice/settingsPanel/tabs';
 
@@ -12,7 +12,7 @@ type ErrorsAllowedProps = { visible: boolean; onClose: () => void; onAllow: () =
 export function ErrorsAllowedDialog({ visible, onClose, onAllow }: ErrorsAllowedProps) {
   const { colors } = useAppTheme();
   function allow(): void {
-    changeBookSettings({ allowCopyIncorrectEnterSubmit: true });
+    updateBookSettings({ allowCopyIncorrectEnterSubmit: true });
     onClose();
     onAllow();
   }

@@ -1,7 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { act, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { copyAccuracy, typedLength } from './copyTyping';
 import { overText } from './overText';
 import { createLesson, type LessonPorts } from '../../machine/createLesson';
@@ -89,7 +89,7 @@ it('a slip is explained where it happened, and Backspace takes it back', async (
 });
 
 it('a flawed copy stays flawed, whatever is opened or chosen: only capitals are forgiven once they no longer count', async () => {
-  changeBookSettings({ matchMode: 'exactCase' });
+  updateBookSettings({ matchMode: 'exactCase' });
   const lesson = await drawCopying('Good.');
   const accuracy = () => copyAccuracy(lesson.getState().question);
   const type = (text: string) => act(() => lesson.send({ type: 'typed', word: 0, text }));
@@ -100,9 +100,9 @@ it('a flawed copy stays flawed, whatever is opened or chosen: only capitals are 
   act(() => openPanel('report'));
   act(closePanel);
   expect(accuracy()).toBe(0.5);
-  act(() => changeBookSettings({ matchMode: 'ignoreCase' }));
+  act(() => updateBookSettings({ matchMode: 'ignoreCase' }));
   expect(accuracy()).toBe(0.75);
-  act(() => changeBookSettings({ matchMode: 'exactCase' }));
+  act(() => updateBookSettings({ matchMode: 'exactCase' }));
   expect(accuracy()).toBe(0.75);
-  expect(lesson.getState().question.texts).toEqual(['g']);
+  expect(lesson.getState().question.wordInputs).toEqual(['g']);
 });

@@ -3,7 +3,13 @@ import { preparedItems } from '@/study/content/items';
 import { beginQuestion, type Question } from '../../engine/question';
 import { openLesson } from '../../testLesson';
 import { modes } from '..';
-import { buildAutoPunctuatedCopyText, copyAccuracy, copyMark, copyMetrics, typeCopy } from './copyTyping';
+import {
+  applyCommittedTextChange,
+  buildAutoPunctuatedCopyText,
+  buildMetrics,
+  copyAccuracy,
+  copyMark,
+} from './copyTyping';
 import { SUBMIT_DELAY_MS } from './overText';
 
 describe('a copied text', () => {
@@ -16,7 +22,7 @@ describe('a copied text', () => {
       settings: undefined,
     });
   const type = (question: Question, ...texts: string[]) =>
-    texts.reduce((state, text) => typeCopy(state, { text, matchMode: 'ignoreCase' }), question);
+    texts.reduce((state, text) => applyCommittedTextChange(state, { text, matchMode: 'ignoreCase' }), question);
 
   it.each([
     ['hello', true, 'hello,'],
@@ -41,36 +47,36 @@ describe('a copied text', () => {
       'pending',
     ]);
     expect(copyAccuracy(question)).toBe(0.9);
-    expect(copyMetrics(question, 30_000)).toEqual({ speedCpm: 10, accuracy: 90 });
+    expect(buildMetrics(question, 30_000)).toEqual({ speedCpm: 10, accuracy: 90 });
   });
 
   it('goes on under a keyboard that has not heard of the punctuation yet', () => {
-    expect(type(copying('Oh, no!'), 'oh', 'ohn', 'ohno').texts).toEqual(['oh, no!']);
-    expect(type(copying('Oh, no!'), 'oh', 'oh').texts).toEqual(['oh']);
+    expect(type(copying('Oh, no!'), 'oh', 'ohn', 'ohno').wordInputs).toEqual(['oh, no!']);
+    expect(type(copying('Oh, no!'), 'oh', 'oh').wordInputs).toEqual(['oh']);
   });
 
   it('gives up a wrong letter at the first Backspace, before a comma too', () => {
     const slip = type(copying('Oh, no!'), 'o', 'oj');
-    expect(slip.texts).toEqual(['oj']);
-    expect(type(slip, 'o', 'oh').texts).toEqual(['oh,']);
-    expect(type(slip, 'ojn').texts, 'typed on').toEqual(['oj, n']);
+    expect(slip.wordInputs).toEqual(['oj']);
+    expect(type(slip, 'o', 'oh').wordInputs).toEqual(['oh,']);
+    expect(type(slip, 'ojn').wordInputs, 'typed on').toEqual(['oj, n']);
   });
 
   it('takes the letter that is on the keyboard for one with an accent', () => {
     const question = type(copying('The cafe\u0301 is open.'), 'the cafe is');
-    expect(question.texts).toEqual(['the cafe is']);
+    expect(question.wordInputs).toEqual(['the cafe is']);
     expect(copyAccuracy(question)).toBe(1);
   });
 
   it('is right when all of it comes at once, with spaces that nobody typed', () => {
     const question = type(copying('He asked, "Where is the check-in desk?"'), ' he asked  where is the check in desk ');
-    expect(question.texts).toEqual(['he asked, "where is the check-in desk?"']);
+    expect(question.wordInputs).toEqual(['he asked, "where is the check-in desk?"']);
     expect(copyAccuracy(question)).toBe(1);
   });
 
   it('refuses what no longer fits in, and says so until the typing goes on', () => {
     const question = type(copying('ab'), 'ab', 'abc');
-    expect(question.texts).toEqual(['ab']);
+    expect(question.wordInputs).toEqual(['ab']);
     expect(question.copied).toMatchObject({ refusedAt: 2, refusals: 1 });
   });
 
@@ -79,12 +85,14 @@ describe('a copied text', () => {
     learner.wait(SUBMIT_DELAY_MS - 1);
     expect(learner.question.isDone).toBe(false);
     expect(learner.wait(1).question).toMatchObject({ isDone: true, result: 'right' });
-    learner.wait(500).send({ type: 'next' }).type('byx').send({ type: 'submitted', reveals: true });
+    learner.wait(500).send({ type: 'next' }).type('byx').send({ type: 'submitted', revealAnswerOnIncorrect: true });
     expect(learner.question).toMatchObject({ isDone: true, result: 'wrong', phase: 'answer' });
   });
 
   it('is copied as it stands: the spelling of another country is wrong here', () => {
-    const learner = openLesson(['grey'], 'copy').type('gray').send({ type: 'submitted', reveals: false });
+    const learner = openLesson(['grey'], 'copy')
+      .type('gray')
+      .send({ type: 'submitted', revealAnswerOnIncorrect: false });
     expect(learner.question).toMatchObject({ isDone: false, result: 'wrong' });
   });
 

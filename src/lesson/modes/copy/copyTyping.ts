@@ -17,9 +17,9 @@ declare module '../../engine/question' {
   }
 }
 
-type Slips = { mistyped: readonly number[]; mistypedLetters: readonly number[] };
+type Slips = { mistypedPositions: readonly number[]; mistypedLetterIndices: readonly number[] };
 
-const NO_SLIPS: Slips = { mistyped: [], mistypedLetters: [] };
+const NO_SLIPS: Slips = { mistypedPositions: [], mistypedLetterIndices: [] };
 const NOTHING_COPIED = { ...NO_SLIPS, inAnyCase: NO_SLIPS, refusedAt: null, refusals: 0 };
 
 const isLetter = (character: string | undefined): boolean =>
@@ -104,8 +104,8 @@ export const typedLength = (text: string): number => text.replace(/[^a-z0-9\s]+\
 type Change = { previous: string; answer: string; target: string };
 
 const addSlips = (known: Slips, { previous, answer, target }: Change, matchMode: string): Slips => ({
-  mistyped: union(known.mistyped, differences([previous, answer], target, matchMode)),
-  mistypedLetters: union(known.mistypedLetters, wrongLetters(answer, target, matchMode)),
+  mistypedPositions: union(known.mistypedPositions, differences([previous, answer], target, matchMode)),
+  mistypedLetterIndices: union(known.mistypedLetterIndices, wrongLetters(answer, target, matchMode)),
 });
 
 /** Forgets mistakes in upper and lower case, after the learner has changed whether these count. */
@@ -118,9 +118,9 @@ const countLetters = (text: string): number => strip(text).replace(/\s/g, '').le
 
 type Typed = { text: string; matchMode: string };
 
-export function typeCopy(question: Question, { text, matchMode }: Typed): Question {
+export function applyCommittedTextChange(question: Question, { text, matchMode }: Typed): Question {
   const target = question.words[0] ?? '';
-  const previous = question.texts[0] ?? '';
+  const previous = question.wordInputs[0] ?? '';
   // A phone keyboard can add a second space of its own.
   const typed = strip(text).trimStart().replace(/ +/g, ' ');
   const added = countLetters(text) - countLetters(previous);
@@ -138,7 +138,7 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   const change = { previous, answer, target };
   return {
     ...question,
-    texts: [answer],
+    wordInputs: [answer],
     copied: {
       ...copied,
       ...addSlips(copied, change, matchMode),
@@ -152,14 +152,14 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
 export function copyAccuracy({ words, copied }: Question): number {
   const letters = countLetters(words[0] ?? '');
   if (!letters) return 1;
-  const wrong = Math.min(letters, copied?.mistypedLetters.length ?? 0);
+  const wrong = Math.min(letters, copied?.mistypedLetterIndices.length ?? 0);
   return wholePercent((letters - wrong) / letters) / 100;
 }
 
 export type CopyMetrics = { speedCpm: number; accuracy: number };
 
-export function copyMetrics(question: Question, now: number): CopyMetrics {
-  const units = strip(question.texts[0] ?? '').length;
+export function buildMetrics(question: Question, now: number): CopyMetrics {
+  const units = strip(question.wordInputs[0] ?? '').length;
   const minutes = Math.max((now - question.startedAt) / 60_000, 1 / 60);
   return { speedCpm: Math.round(units / minutes), accuracy: wholePercent(copyAccuracy(question)) };
 }
@@ -167,18 +167,21 @@ export function copyMetrics(question: Question, now: number): CopyMetrics {
 export type CopyMark = 'refused' | 'wrong' | 'corrected' | 'right' | 'caret' | 'pending';
 
 /** The first wrong letter, and the letter that was expected there. */
-export function findSlip({ texts, words }: Question, matchMode: string): { typed: string; expected: string } | null {
-  const [text = ''] = texts;
+export function findSlip(
+  { wordInputs, words }: Question,
+  matchMode: string,
+): { typed: string; expected: string } | null {
+  const [text = ''] = wordInputs;
   const [target = ''] = words;
   const place = Array.from(text).findIndex((typed, at) => !isCopyCharMatched(typed, target[at], matchMode));
   return place < 0 ? null : { typed: text[place]!, expected: target[place] ?? '' };
 }
 
-export function copyMark({ texts, words, copied }: Question, place: number, matchMode: string): CopyMark {
-  const text = texts[0] ?? '';
+export function copyMark({ wordInputs, words, copied }: Question, place: number, matchMode: string): CopyMark {
+  const text = wordInputs[0] ?? '';
   if (copied?.refusedAt === place) return 'refused';
   if (place === text.length) return 'caret';
   if (place > text.length) return 'pending';
   if (!isCopyCharMatched(text[place], words[0]?.[place], matchMode)) return 'wrong';
-  return copied?.mistyped.includes(place) ? 'corrected' : 'right';
+  return copied?.mistypedPositions.includes(place) ? 'corrected' : 'right';
 }

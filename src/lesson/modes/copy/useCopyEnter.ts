@@ -16,9 +16,9 @@ export function useCopyEnter() {
   const machine = useLessonMachine();
   const [isAsking, setIsAsking] = useState(false);
   const [handedInEarly, setHandedInEarly] = useState<readonly string[] | null>(null);
-  const isEarly = useLesson(({ question }) => question.texts === handedInEarly); // false again after the next letter
+  const isEarly = useLesson(({ question }) => question.wordInputs === handedInEarly); // false again after the next letter
   const enteredAt = useRef(-SAME_ENTER_MS);
-  const submit = () => machine.send({ type: 'submitted', reveals: true });
+  const submitCopyAnswer = () => machine.send({ type: 'submitted', revealAnswerOnIncorrect: true });
 
   function press({ key }: FieldKey): boolean {
     if (key !== 'Enter') return CARET_KEYS.has(key);
@@ -27,15 +27,15 @@ export function useCopyEnter() {
     enteredAt.current = now;
     const { question, due } = machine.getState();
     if (overText.findGap(question) >= 0) {
-      const [[text = ''], [target = '']] = [question.texts, question.words];
-      if (text.length < target.length) setHandedInEarly(question.texts); // else a space took the place of a letter
+      const [[text = ''], [target = '']] = [question.wordInputs, question.words];
+      if (text.length < target.length) setHandedInEarly(question.wordInputs); // else a space took the place of a letter
       return true;
     }
     const isAllowed = useLearnSettings.getState().bookSettings.allowCopyIncorrectEnterSubmit;
     const isAboutToBeJudged = due !== null; // complete, with all wrong letters corrected
-    if (isAllowed || isAboutToBeJudged || copyAccuracy(question) === 1) submit();
+    if (isAllowed || isAboutToBeJudged || copyAccuracy(question) === 1) submitCopyAnswer();
     else setIsAsking(true);
     return true;
   }
-  return { press, isEarly, enter: submit, dialog: { visible: isAsking, onClose: () => setIsAsking(false) } };
+  return { press, isEarly, enter: submitCopyAnswer, dialog: { visible: isAsking, onClose: () => setIsAsking(false) } };
 }

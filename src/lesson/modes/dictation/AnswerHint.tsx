@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
-import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { updateBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { toText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
@@ -76,7 +76,7 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
           <HintButton
             label={isSyntax ? '只看文字' : '查看句子成分'}
             icon="rotate-3d-variant"
-            onPress={() => changeBookSettings({ answerHintViewMode: isSyntax ? 'text' : 'syntax' })}
+            onPress={() => updateBookSettings({ answerHintViewMode: isSyntax ? 'text' : 'syntax' })}
           />
         )}
         <HintButton label="关闭答案" icon="close" onPress={() => send({ type: 'meaningToggled' })} />

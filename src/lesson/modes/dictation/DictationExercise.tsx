@@ -1,6 +1,6 @@
 import { useIsLowRoom } from '@/app/screen/useWindow';
 import { useLesson } from '../../machine/lessonContext';
-import { TypedExercise } from '../../views/TypedExercise';
+import { LessonCardArea } from '../../views/LessonCardArea';
 import type { ExerciseProps } from '../exercises';
 import { AnswerHint } from './AnswerHint';
 import { DictationNotes } from './DictationNotes';
@@ -12,16 +12,16 @@ export function DictationExercise({ height, sideMargin }: ExerciseProps) {
   const { layout, hints, onOverflow } = useDictationLayout(height);
   const notes = <DictationNotes layout={layout} />;
   const isLow = useIsLowRoom();
-  const scrollsNotes = useLesson(({ question }) => question.misses > 0) && isLow;
+  const scrollsNotes = useLesson(({ question }) => question.errorCount > 0) && isLow;
   return (
-    <TypedExercise
-      height={height}
+    <LessonCardArea
+      answerViewportHeight={height}
       head={<AnswerHint height={height} sideMargin={sideMargin} layout={layout} />}
       foot={scrollsNotes ? undefined : notes}
       onOverflow={onOverflow}
     >
       <DictationSection layout={layout} hints={hints} />
       {scrollsNotes && notes}
-    </TypedExercise>
+    </LessonCardArea>
   );
 }

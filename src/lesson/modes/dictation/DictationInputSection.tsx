@@ -13,7 +13,7 @@ export type DictationCardProps = { layout: DictationLayout; hints: WordHints };
 /** A field for each word to type; the other words are filled in. */
 export function DictationInputSection({ layout, hints }: DictationCardProps) {
   const words = useLesson(({ question }) => question.words);
-  const skipped = useLesson(({ question }) => question.skipped);
+  const skipWordMask = useLesson(({ question }) => question.skipWordMask);
   return (
     <View style={[styles.section, { marginTop: layout.margin }]}>
       <View
@@ -30,7 +30,7 @@ export function DictationInputSection({ layout, hints }: DictationCardProps) {
       >
         {groupWithMarks([...words.keys()], (word) => !isGradable(words[word])).map((group) => (
           <View key={group[0]} style={[styles.group, { columnGap: layout.columnGap }]}>
-            {withOwnMarks(group, words, skipped).map(({ word, expected, last }) => {
+            {withOwnMarks(group, words, skipWordMask).map(({ word, expected, last }) => {
               const cell: WordCellProps = {
                 word,
                 expected,
@@ -38,7 +38,7 @@ export function DictationInputSection({ layout, hints }: DictationCardProps) {
                 phonetic: hints.phonetics?.[word],
                 meaning: hints.meanings?.[word],
               };
-              const isTyped = isGradable(expected) && !skipped[word];
+              const isTyped = isGradable(expected) && !skipWordMask[word];
               return isTyped ? <WordCell key={word} {...cell} /> : <FixedWord key={word} {...cell} last={last} />;
             })}
           </View>
@@ -50,10 +50,10 @@ export function DictationInputSection({ layout, hints }: DictationCardProps) {
 }
 
 /** Draws a filled-in word together with its comma, which would otherwise seem to belong to the next word. */
-function withOwnMarks(group: readonly number[], words: readonly string[], skipped: readonly boolean[]) {
+function withOwnMarks(group: readonly number[], words: readonly string[], skipWordMask: readonly boolean[]) {
   const [first, ...marks] = group as [number, ...number[]];
   const text = marks.map((mark) => words[mark]).join('');
-  if (skipped[first] && /^[,.;:!?]/.test(text)) {
+  if (skipWordMask[first] && /^[,.;:!?]/.test(text)) {
     return [{ word: first, expected: words[first] + text, last: group.at(-1)! }];
   }
   return group.map((word) => ({ word, expected: words[word]!, last: word }));

@@ -9,11 +9,15 @@ import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';
 
 /** Short notes below the words, such as how many tries are left. */
-export function DictationNotes({ layout: { isAtStart, leading, hasKeyboard } }: { layout: DictationLayout }) {
+export function DictationNotes({
+  layout: { isAtStart, leading, physicalKeyboardConnected },
+}: {
+  layout: DictationLayout;
+}) {
   return (
     <View style={[styles.notes, isAtStart && [styles.atStart, { marginLeft: leading }]]}>
       <MissHint />
-      <NothingNote hasKeyboard={hasKeyboard} />
+      <NothingNote physicalKeyboardConnected={physicalKeyboardConnected} />
       <MistakeNote />
       <KeyboardNote />
     </View>
@@ -23,12 +27,12 @@ export function DictationNotes({ layout: { isAtStart, leading, hasKeyboard } }: 
 /** How many tries are left until the answer is shown. */
 function MissHint() {
   const { wrongAnswer } = useRoles();
-  const misses = useLesson(({ question }) => question.misses);
+  const errorCount = useLesson(({ question }) => question.errorCount);
   const isOn = useLearnSettings(({ bookSettings }) => bookSettings.autoShowAnswer);
   const limit = useLearnSettings(({ bookSettings }) => revealCountOf(bookSettings));
-  if (!isOn || !misses) return null;
-  const warning = misses === limit - 1 ? '(再错一次将显示答案)' : '';
-  const text = misses >= limit ? `已错 ${misses} 次` : `已错 ${misses}/${limit} 次 ${warning}`;
+  if (!isOn || !errorCount) return null;
+  const warning = errorCount === limit - 1 ? '(再错一次将显示答案)' : '';
+  const text = errorCount >= limit ? `已错 ${errorCount} 次` : `已错 ${errorCount}/${limit} 次 ${warning}`;
   return (
     <Text role="status" style={[styles.misses, { color: wrongAnswer }]}>
       {text}
@@ -37,15 +41,15 @@ function MissHint() {
 }
 
 /** Shown after Enter in an empty field: tells that another Enter shows the answer. */
-function NothingNote({ hasKeyboard }: { hasKeyboard: boolean }) {
+function NothingNote({ physicalKeyboardConnected }: { physicalKeyboardConnected: boolean }) {
   const { colors } = useAppTheme();
   const isTold = useLesson(
-    ({ question }) => hasHandedInNothing(question) && !question.showsMeaning && !question.texts[0],
+    ({ question }) => hasHandedInNothing(question) && !question.showsMeaning && !question.wordInputs[0],
   );
   if (!isTold) return null;
   return (
     <Text role="status" style={[styles.misses, { color: colors.onSurfaceVariant }]}>
-      {`还没写。不会的话，再${hasKeyboard ? '按一次回车键' : '点一次“完成”'}看答案`}
+      {`还没写。不会的话，再${physicalKeyboardConnected ? '按一次回车键' : '点一次“完成”'}看答案`}
     </Text>
   );
 }

@@ -29,7 +29,7 @@ export function WordStack({ layout, word, phonetic, meaning, repeatsFieldLabel =
   const ink = { color: colors.onSurfaceVariant };
   // After a mistake, the active word is scrolled into view again, since a line was added below each word.
   const turn = useLesson(({ question }) =>
-    question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
+    question.activeWordIndex === word ? `${question.number}:${question.focusAsked}:${question.errorCount}` : '',
   );
   const box = useReveal(turn !== '', turn);
   return (
@@ -53,7 +53,7 @@ const HintLine = ({ text, size, style }: { text: string; size: number; style: ob
 /** What was typed wrong. Right words keep this line free, so that all words stay aligned. */
 function WrongText({ word }: { word: number }) {
   const { colors, custom } = useAppTheme();
-  const hasMissed = useLesson(({ question }) => question.misses > 0);
+  const hasMissed = useLesson(({ question }) => question.errorCount > 0);
   const text = useLesson(({ question }) => {
     const wrong = question.wrongWords.find((one) => one.word === word);
     return wrong && (wrong.text || '空');

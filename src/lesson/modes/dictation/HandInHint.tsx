@@ -16,11 +16,11 @@ const knowsDictation = (progress: readonly ProgressItem[]): boolean =>
       type === 'dictation' && (completionCount > 0 || Object.keys(completedQuestions).length >= KNOWN_AFTER_ANSWERS),
   );
 
-export function HandInHint({ layout: { isAtStart, hasKeyboard } }: { layout: DictationLayout }) {
+export function HandInHint({ layout: { isAtStart, physicalKeyboardConnected } }: { layout: DictationLayout }) {
   const { colors } = useAppTheme();
   const { courseMode } = useLessonHost().place;
   const isOneWord = useLesson(({ question }) => isOneField(question));
-  const hasMissed = useLesson(({ question }) => question.misses > 0);
+  const hasMissed = useLesson(({ question }) => question.errorCount > 0);
   const answers = useLesson((lesson) => lesson.answers);
   const isKnown = useCourseStore(({ progress }) => knowsDictation(progress));
   if (courseMode !== 'sentenceMode' || hasMissed || isKnown || Object.keys(answers).length >= KNOWN_AFTER_ANSWERS) {
@@ -29,7 +29,7 @@ export function HandInHint({ layout: { isAtStart, hasKeyboard } }: { layout: Dic
   return (
     <Text style={[styles.hint, isAtStart && styles.atStart, { color: colors.onSurfaceVariant }]}>
       {isOneWord ? '' : '按空格写下一个词，'}
-      {hasKeyboard ? '写完按回车键提交' : '写完点键盘上的“完成”提交'}
+      {physicalKeyboardConnected ? '写完按回车键提交' : '写完点键盘上的“完成”提交'}
     </Text>
   );
 }

@@ -27,9 +27,9 @@ export function WordCell(props: WordCellProps) {
   const font = useWordStyle();
   const { dark } = useAppTheme();
   const words = useLesson(({ question }) => question.words);
-  const skipped = useLesson(({ question }) => question.skipped);
+  const skipWordMask = useLesson(({ question }) => question.skipWordMask);
   const missed = useLesson(({ question }) => question.wrongWords);
-  const last = missed.at(-1)?.word ?? words.findLastIndex((text, place) => isGradable(text) && !skipped[place]);
+  const last = missed.at(-1)?.word ?? words.findLastIndex((text, place) => isGradable(text) && !skipWordMask[place]);
   const number = words.slice(0, word + 1).filter(isGradable).length;
   const isOnly = words.length < 2;
   const wrong = missed.find((one) => one.word === word)?.text;
@@ -44,7 +44,7 @@ export function WordCell(props: WordCellProps) {
       }),
     [expected, size, padding, least, isOnly, fontFamily],
   );
-  const wanted = useLesson(({ question }) => widthOf(question.texts[word] ?? ''));
+  const wanted = useLesson(({ question }) => widthOf(question.wordInputs[word] ?? ''));
   const width = Math.min(wanted, layout.rowWidth);
   const look = useLook(word, width);
   const color = isHandwritingWordFontStyle(font) ? wordColors[dark ? 'dark' : 'light'].default : font.color;
@@ -77,9 +77,9 @@ export function WordCell(props: WordCellProps) {
 function useLook(word: number, inputWidth: number) {
   const { custom, dark: isDarkMode } = useAppTheme();
   const type = useLearnSettings(({ bookSettings }) => resolveWordInputStyleType(bookSettings.wordInputStyle));
-  const isActive = useLesson(({ question }) => question.activeWord === word);
+  const isActive = useLesson(({ question }) => question.activeWordIndex === word);
   const isToTypeAnew = useLesson(
-    ({ question }) => !question.texts[word] && question.wrongWords.some((wrong) => wrong.word === word),
+    ({ question }) => !question.wordInputs[word] && question.wrongWords.some((wrong) => wrong.word === word),
   );
   const state = { type, isActive, isDarkMode };
   const { activeColor } = getWordInputStylePalette(state);

@@ -42,7 +42,7 @@ export type DictationCard = {
   words: readonly string[];
   isSentenceLesson: boolean;
   /** Whether a hardware keyboard is connected. */
-  hasKeyboard: boolean;
+  physicalKeyboardConnected: boolean;
   closeness: Closeness;
   window: { width: number; height: number };
   sizes: LessonSizes;
@@ -54,7 +54,7 @@ export function layOutDictation({
   item,
   words,
   isSentenceLesson,
-  hasKeyboard,
+  physicalKeyboardConnected,
   closeness,
   window,
   sizes,
@@ -64,8 +64,8 @@ export function layOutDictation({
   const { width } = window;
   const { layoutScale } = sizes;
   const isSentence = isSentenceLesson || words.filter(isGradable).length > LONGEST_PHRASE;
-  const isCompact = isSentence && (!hasKeyboard || closeness > 1);
-  const scale = !isCompact ? 1 : hasKeyboard ? 1 - SCALE_STEP * (closeness - 1) : SOFT_KEYBOARD_SCALE;
+  const isCompact = isSentence && (!physicalKeyboardConnected || closeness > 1);
+  const scale = !isCompact ? 1 : physicalKeyboardConnected ? 1 - SCALE_STEP * (closeness - 1) : SOFT_KEYBOARD_SCALE;
   const wordSize = Math.max(LEAST_WORD_SIZE, roundHalfUp(sizes.english * scale));
 
   const { spacing, titleWidth, titleTextWidth, titleGap } = cardFrameOf(width, {
@@ -93,7 +93,7 @@ export function layOutDictation({
   const size = Math.max(LEAST_FITTED_SIZE, Math.min(wordSize, fitting));
 
   return {
-    hasKeyboard,
+    physicalKeyboardConnected,
     isCompact,
     /** Whether the question and the hints are aligned to the left instead of centred. */
     isAtStart,

@@ -50,7 +50,7 @@ describe('the card', () => {
       item: { chinese: '苹果' },
       words: word.split(' '),
       isSentenceLesson,
-      hasKeyboard,
+      physicalKeyboardConnected: hasKeyboard,
       closeness,
       window,
       sizes,

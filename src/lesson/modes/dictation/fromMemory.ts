@@ -1,6 +1,6 @@
 import { isSameAnswer } from '../../engine/compareAnswers';
 import type { Typing } from '../../engine/mode';
-import { findEmptyWord, isOneField, isOpenWord, readOneField } from '../../engine/question';
+import { findFirstEmptyOpenWord, isOneField, isOpenWord, readOneField } from '../../engine/question';
 import { answerWords, skipMaskOf } from '../../engine/skipRules';
 import { isNumberAsHeard } from './heardNumbers';
 import { findWrongWords, leaveTypedWord, typedWord, typeWord } from './wordTyping';
@@ -10,13 +10,14 @@ export const fromMemory: Typing = {
   isFromMemory: true,
   begin(item, settings) {
     const words = answerWords(item?.english);
-    return { words, skipped: item && settings ? skipMaskOf(item, words, settings) : words.map(() => false) };
+    return { words, skipWordMask: item && settings ? skipMaskOf(item, words, settings) : words.map(() => false) };
   },
   type: typeWord,
   leave: leaveTypedWord,
-  findGap: findEmptyWord,
+  findGap: findFirstEmptyOpenWord,
   read(question, matchMode) {
-    if (isOneField(question) && !isNumberAsHeard(question, 0, question.texts[0] ?? '')) return readOneField(question);
+    if (isOneField(question) && !isNumberAsHeard(question, 0, question.wordInputs[0] ?? ''))
+      return readOneField(question);
     const { words } = question;
     const open = [...words.keys()].filter((word) => isOpenWord(question, word));
     const typed = new Map(open.map((word) => [word, typedWord(question, word, matchMode)]));
@@ -25,7 +26,7 @@ export const fromMemory: Typing = {
       given: [...typed.values()].join(' ').trim(),
       expected: open.map((word) => words[word]).join(' '),
       wrong,
-      texts: question.texts.map((text, word) => {
+      wordInputs: question.wordInputs.map((text, word) => {
         if (wrong.some((one) => one.word === word)) return '';
         const isAlone = isSameAnswer(words[word], text, matchMode);
         return isAlone ? text : (typed.get(word) ?? text); // the "at" of "at six thirty", if 6:30 is filled in

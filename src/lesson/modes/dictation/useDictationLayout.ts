@@ -20,16 +20,25 @@ export function useDictationLayout(height: number) {
   const sizes = useLessonSizes();
   const font = useWordStyle();
   const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
-  const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
+  const physicalKeyboardConnected = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
   const { room, shrink } = useRoom(window.width, height);
   const { layout, estimate, canShrink } = useMemo(
     () =>
       fitCard(
-        { item: item ?? {}, words, isSentenceLesson, hasKeyboard, window, sizes, font, wordFontSizeLevel },
+        {
+          item: item ?? {},
+          words,
+          isSentenceLesson,
+          physicalKeyboardConnected,
+          window,
+          sizes,
+          font,
+          wordFontSizeLevel,
+        },
         hints,
         room,
       ),
-    [item, words, isSentenceLesson, hasKeyboard, window, sizes, font, wordFontSizeLevel, hints, room],
+    [item, words, isSentenceLesson, physicalKeyboardConnected, window, sizes, font, wordFontSizeLevel, hints, room],
   );
   // A shown answer gets smaller together with the card, so the card has to shrink by about half of what is missing.
   const onOverflow = canShrink ? (visibleShare: number) => shrink((estimate * (1 + visibleShare)) / 2) : undefined;
@@ -37,7 +46,7 @@ export function useDictationLayout(height: number) {
 }
 
 function fitCard(card: Omit<DictationCard, 'closeness'>, hints: WordHints, room: number) {
-  const most = card.hasKeyboard ? MAX_CLOSENESS : 1; // beside an on-screen keyboard, the words are small already
+  const most = card.physicalKeyboardConnected ? MAX_CLOSENESS : 1; // beside an on-screen keyboard, the words are small already
   for (let closeness = 0; ; closeness += 1) {
     const layout = layOutDictation({ ...card, closeness });
     const estimate = estimateCardHeight(layout, { words: card.words, hints });

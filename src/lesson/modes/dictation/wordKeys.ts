@@ -1,6 +1,6 @@
 import type { FieldKey } from '@/platform/ruledField';
 import type { LessonEvent } from '../../engine/lesson';
-import { findOpenWord, findOpenWordBefore, type Question } from '../../engine/question';
+import { findNextOpenWord, findPreviousOpenWord, type Question } from '../../engine/question';
 
 const choose = (word: number): LessonEvent | null => (word < 0 ? null : { type: 'wordChosen', word });
 
@@ -10,7 +10,7 @@ export function readWordKey(
   word: number,
   { key, isAtStart, isAtEnd }: FieldKey,
 ): LessonEvent | null {
-  const isEmpty = !question.texts[word];
+  const isEmpty = !question.wordInputs[word];
   switch (key) {
     case ' ':
       return { type: 'wordLeft', word, key: 'Space' };
@@ -19,9 +19,9 @@ export function readWordKey(
     case 'Backspace':
       return isEmpty ? { type: 'wordLeft', word, key: 'Backspace' } : null;
     case 'ArrowLeft':
-      return isAtStart || isEmpty ? choose(findOpenWordBefore(question, word)) : null;
+      return isAtStart || isEmpty ? choose(findPreviousOpenWord(question, word)) : null;
     case 'ArrowRight':
-      return isAtEnd || isEmpty ? choose(findOpenWord(question, word + 1)) : null;
+      return isAtEnd || isEmpty ? choose(findNextOpenWord(question, word + 1)) : null;
     default:
       return null;
   }

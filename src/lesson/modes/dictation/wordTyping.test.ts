@@ -7,7 +7,7 @@ describe('a dictated sentence', () => {
     const learner = openLesson(['Hello, world.', 'Bye']);
     learner.type('hello', '', 'word').send({ type: 'submitted' });
     expect(learner.take()).toEqual(['error', 'mistake']);
-    expect(learner.question).toMatchObject({ texts: ['hello', '', '', ''], activeWord: 2, misses: 1 });
+    expect(learner.question).toMatchObject({ wordInputs: ['hello', '', '', ''], activeWordIndex: 2, errorCount: 1 });
     expect(learner.question.wrongWords).toEqual([{ word: 2, text: 'word' }]);
     learner.wait(500).type('', '', 'world').send({ type: 'submitted' });
     expect(learner.take()).toEqual(['record', 'learned', 'right']);
@@ -28,8 +28,8 @@ describe('a dictated sentence', () => {
       .send({ type: 'submitted' })
       .type('aple')
       .send({ type: 'submitted' });
-    expect(learner.question.misses).toBe(1);
-    expect(learner.type('appel').send({ type: 'submitted' }).question.misses).toBe(2);
+    expect(learner.question.errorCount).toBe(1);
+    expect(learner.type('appel').send({ type: 'submitted' }).question.errorCount).toBe(2);
   });
 
   it('is filed once, however often Enter is pressed while its sound lasts', () => {
@@ -40,16 +40,20 @@ describe('a dictated sentence', () => {
 
   it('is no answer while its first word is missing: that one is asked for', () => {
     const learner = openLesson(['an apple']).type('', 'apple').send({ type: 'submitted' });
-    expect(learner.question).toMatchObject({ activeWord: 0, misses: 0 });
+    expect(learner.question).toMatchObject({ activeWordIndex: 0, errorCount: 0 });
     expect(learner.take()).toEqual([]);
   });
 
   it('shows the answer after as many misses as the learner allows, and what is read there can be typed', () => {
     const learner = openLesson(['apple'], 'dictation', { autoShowAnswerCount: 2 });
     learner.type('a').send({ type: 'submitted' });
-    expect(learner.question).toMatchObject({ texts: [''], showsMeaning: false });
+    expect(learner.question).toMatchObject({ wordInputs: [''], showsMeaning: false });
     learner.type('b').send({ type: 'submitted' });
-    expect(learner.question).toMatchObject({ texts: [''], wrongWords: [{ word: 0, text: 'b' }], showsMeaning: true });
+    expect(learner.question).toMatchObject({
+      wordInputs: [''],
+      wrongWords: [{ word: 0, text: 'b' }],
+      showsMeaning: true,
+    });
     expect(learner.type('apple').send({ type: 'submitted' }).question.result).toBe('right');
   });
 
@@ -61,7 +65,7 @@ describe('a dictated sentence', () => {
     expect(learner.wait(700).send(enter).wait(100).send(enter).question.showsMeaning).toBe(false);
     expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
     expect(learner.send({ type: 'meaningToggled' }).wait(500).send(enter).question).toMatchObject({
-      misses: 0,
+      errorCount: 0,
       wrongWords: [],
       showsMeaning: true,
     });
@@ -84,9 +88,9 @@ describe('a dictated sentence', () => {
     ['… and back to an empty one', { word: 2, key: 'Space' }, ['an', '', 'tree'], 1],
     ['Enter goes to the first empty word', { word: 2, key: 'Enter' }, ['', 'apple', 'tree'], 0],
     ['Backspace in an empty word goes back', { word: 2, key: 'Backspace' }, ['an', 'apple', ''], 1],
-  ] as const)('%s', (_, left, texts, activeWord) => {
+  ] as const)('%s', (_, left, texts, activeWordIndex) => {
     const learner = openLesson(['an apple tree']).type(...texts);
-    expect(learner.send({ type: 'wordLeft', ...left }).question).toMatchObject({ activeWord, misses: 0 });
+    expect(learner.send({ type: 'wordLeft', ...left }).question).toMatchObject({ activeWordIndex, errorCount: 0 });
   });
 
   it.each([
@@ -112,8 +116,8 @@ describe('a dictated sentence', () => {
   function resultOf(sentence: string, typed: readonly string[], skipInput: boolean) {
     const learner = openLesson([sentence], 'dictation', { skipInput });
     for (const [place, text] of typed.entries()) {
-      const { activeWord: word, texts } = learner.question;
-      learner.send({ type: 'typed', word, text: `${texts[word]}${text}` }).wait(200);
+      const { activeWordIndex: word, wordInputs } = learner.question;
+      learner.send({ type: 'typed', word, text: `${wordInputs[word]}${text}` }).wait(200);
       if (place < typed.length - 1) learner.send({ type: 'wordLeft', word, key: 'Space' }).wait(200);
     }
     return learner.send({ type: 'submitted' }).question.result;
@@ -125,8 +129,8 @@ describe('a dictated sentence', () => {
     ['a space before each word', ['excuse', 'excuse me', 'me where', 'where is'], ['excuse', 'me', '', 'where', 'is']],
   ])('gives words that arrive together their own fields: %s', (_, texts, expected) => {
     const learner = openLesson(['Excuse me, where is the check-in desk?']);
-    for (const text of texts) learner.send({ type: 'typed', word: learner.question.activeWord, text }).wait(200);
-    expect(learner.question.texts.slice(0, expected.length)).toEqual(expected);
+    for (const text of texts) learner.send({ type: 'typed', word: learner.question.activeWordIndex, text }).wait(200);
+    expect(learner.question.wordInputs.slice(0, expected.length)).toEqual(expected);
     if (texts.join().includes('desk')) expect(learner.send({ type: 'submitted' }).question.result).toBe('right');
   });
 
@@ -136,13 +140,13 @@ describe('a dictated sentence', () => {
     ['the end of a word if the next one is empty', ['excuseme', '', ''], 0, 'excuse me', ['excuse', 'me', '']],
   ])('a space that a phone types between letters is %s', (_, before, word, text, after) => {
     const learner = openLesson(['excuse me please']).type(...before);
-    expect(learner.wait(500).send({ type: 'typed', word, text }).question.texts).toEqual(after);
+    expect(learner.wait(500).send({ type: 'typed', word, text }).question.wordInputs).toEqual(after);
   });
 
   it('follows a voice that is still writing into the field of its first word', () => {
     const learner = openLesson(['an apple tree']);
     for (const text of ['an', 'an apple', 'an apple tree']) learner.send({ type: 'typed', word: 0, text }).wait(150);
-    expect(learner.question.texts).toEqual(['an', 'apple', 'tree']);
+    expect(learner.question.wordInputs).toEqual(['an', 'apple', 'tree']);
   });
 
   it.each([
@@ -153,10 +157,10 @@ describe('a dictated sentence', () => {
     const learner = openLesson(['Excuse me where is the desk?'])
       .type(...missed)
       .send({ type: 'submitted' });
-    expect(learner.question.misses).toBe(1);
+    expect(learner.question.errorCount).toBe(1);
     for (const text of ['excuse', 'me', 'where', 'is', 'the', 'desk']) {
-      const { activeWord: word, texts } = learner.wait(200).question;
-      learner.send({ type: 'typed', word, text: `${texts[word]}${text}` }).wait(200);
+      const { activeWordIndex: word, wordInputs } = learner.wait(200).question;
+      learner.send({ type: 'typed', word, text: `${wordInputs[word]}${text}` }).wait(200);
       if (text !== 'desk') learner.send({ type: 'wordLeft', word, key: 'Space' });
     }
     expect(learner.send({ type: 'submitted' }).question).toMatchObject({ result: 'right' });
@@ -173,7 +177,7 @@ describe('a dictated sentence', () => {
       .send({ type: 'submitted' })
       .wait(500);
     learner.typeSentence(...typed).send({ type: 'submitted' });
-    expect(learner.question).toMatchObject({ misses: 2, wrongWords: [{ word: 3, text: shown }] });
+    expect(learner.question).toMatchObject({ errorCount: 2, wrongWords: [{ word: 3, text: shown }] });
     learner.wait(500).typeSentence('this', 'iss', 'the', 'wrong', 'good').send({ type: 'submitted' });
     expect(learner.question.result).toBe('right');
   });
@@ -181,7 +185,7 @@ describe('a dictated sentence', () => {
   it('keeps a word right that was typed before a time, while another one is typed anew', () => {
     const learner = openLesson(['We get up at 6:30.']).typeSentence('he', 'get', 'up', 'at', 'six', 'thirty');
     learner.send({ type: 'submitted' }).wait(500);
-    expect(learner.question).toMatchObject({ texts: ['', 'get', 'up', 'at', '6:30', ''], activeWord: 0 });
+    expect(learner.question).toMatchObject({ wordInputs: ['', 'get', 'up', 'at', '6:30', ''], activeWordIndex: 0 });
     learner.typeSentence('we', 'get', 'up', 'at', 'six', 'thirty').send({ type: 'submitted' });
     expect(learner.question.result).toBe('right');
   });
@@ -190,8 +194,8 @@ describe('a dictated sentence', () => {
     const sentence = 'They cost 180 yuan now.';
     const learner = openLesson([sentence]).typeSentence('they', 'cost', '', 'yuan', 'now').send({ type: 'submitted' });
     expect(learner.question.result).toBe('right');
-    const { texts } = openLesson([sentence]).typeSentence('they', 'cost', '', '', 'now').question;
-    expect(texts.slice(3, 5)).toEqual(['', 'now']);
+    const { wordInputs } = openLesson([sentence]).typeSentence('they', 'cost', '', '', 'now').question;
+    expect(wordInputs.slice(3, 5)).toEqual(['', 'now']);
   });
 
   it('forgets a space with the letter before it', () => {
@@ -203,16 +207,16 @@ describe('a dictated sentence', () => {
   it('counts one miss for a sentence that is typed on after the space bar has handed it in', () => {
     const learner = openLesson(['This is the wrong good.'], 'dictation', { useSpaceSubmit: true });
     learner.typeSentence('this', 'is', 'the', 'wrng', 'good', '').wait(500);
-    expect(learner.question.misses).toBe(1);
+    expect(learner.question.errorCount).toBe(1);
     learner.typeSentence('this', 'is', 'the', 'wrng', 'good', '');
-    expect(learner.question).toMatchObject({ misses: 2, texts: ['this', 'is', 'the', '', 'good', ''] });
+    expect(learner.question).toMatchObject({ errorCount: 2, wordInputs: ['this', 'is', 'the', '', 'good', ''] });
   });
 
   it('knows a word behind given numbers that a slow phone still had in its field', () => {
     const learner = openLesson(['Call 555 0199 now.']).type('call');
     for (const text of ['555', '555 0199']) {
       learner.send({ type: 'typed', word: 3, text }).wait(200).send({ type: 'wordLeft', word: 3, key: 'Space' });
-      expect(learner.question).toMatchObject({ activeWord: 3, texts: ['call', '555', '0199', '', ''] });
+      expect(learner.question).toMatchObject({ activeWordIndex: 3, wordInputs: ['call', '555', '0199', '', ''] });
     }
     learner.send({ type: 'typed', word: 3, text: '0199 now' }).send({ type: 'submitted' });
     expect(learner.question.result).toBe('right');
@@ -221,23 +225,23 @@ describe('a dictated sentence', () => {
   it('takes a space that a soft keyboard sends as text, but not the same one twice', () => {
     const learner = openLesson(['an apple tree']).type('an');
     expect(learner.send({ type: 'typed', word: 0, text: 'an ' }).question).toMatchObject({
-      activeWord: 1,
-      texts: ['an', '', ''],
+      activeWordIndex: 1,
+      wordInputs: ['an', '', ''],
     });
     learner.send({ type: 'wordLeft', word: 1, key: 'Space' }).send({ type: 'typed', word: 1, text: ' ' });
-    expect(learner.question.activeWord).toBe(2);
+    expect(learner.question.activeWordIndex).toBe(2);
     // Right after a space, an empty text isn't a Backspace: the keyboard sends it by itself.
-    expect(learner.send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(2);
-    expect(learner.wait(120).send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(1);
+    expect(learner.send({ type: 'typed', word: 2, text: '' }).question.activeWordIndex).toBe(2);
+    expect(learner.wait(120).send({ type: 'typed', word: 2, text: '' }).question.activeWordIndex).toBe(1);
   });
 
   it('gives letters that are quicker than the focus to the word that they belong to', () => {
     const learner = openLesson(['an apple tree']).type('an').send({ type: 'wordLeft', word: 0, key: 'Space' });
     for (const text of ['an ', 'an a', 'an ap', 'anp']) learner.send({ type: 'typed', word: 0, text });
-    expect(learner.question).toMatchObject({ activeWord: 1, texts: ['an', 'app', ''] });
-    expect(learner.send({ type: 'wordLeft', word: 0, key: 'Space' }).question.activeWord).toBe(2);
+    expect(learner.question).toMatchObject({ activeWordIndex: 1, wordInputs: ['an', 'app', ''] });
+    expect(learner.send({ type: 'wordLeft', word: 0, key: 'Space' }).question.activeWordIndex).toBe(2);
     learner.send({ type: 'wordChosen', word: 0 }).send({ type: 'typed', word: 0, text: 'any' });
-    expect(learner.question.texts).toEqual(['any', 'app', '']);
+    expect(learner.question.wordInputs).toEqual(['any', 'app', '']);
   });
 
   it('tells the words apart that a busy phone has taken into one field', () => {
@@ -246,7 +250,7 @@ describe('a dictated sentence', () => {
       if (text.endsWith(' ')) learner.send({ type: 'wordLeft', word: 0, key: 'Space' });
       learner.send({ type: 'typed', word: 0, text });
     }
-    expect(learner.question).toMatchObject({ activeWord: 2, texts: ['an', 'apple', 'tree'] });
+    expect(learner.question).toMatchObject({ activeWordIndex: 2, wordInputs: ['an', 'apple', 'tree'] });
   });
 
   it('keeps those letters when their own field has them a moment later than the next one', () => {
@@ -256,7 +260,7 @@ describe('a dictated sentence', () => {
       .wait(200);
     const hear = (word: number, ...texts: string[]) => {
       for (const text of texts) learner.wait(150).send({ type: 'typed', word, text });
-      return learner.question.texts[1];
+      return learner.question.wordInputs[1];
     };
     expect([hear(0, 'an a'), hear(1, 'p'), hear(1, 'pp'), hear(1, 'appl')]).toEqual(['a', 'ap', 'app', 'appl']);
     expect(hear(1, 'b')).toBe('b'); // in place of all that stood there

@@ -2,9 +2,9 @@ import { isWithin } from '@/study/machine';
 import { isGradable, isSameAnswer } from '../../engine/compareAnswers';
 import type { Left, Typed, TypingStep } from '../../engine/mode';
 import {
-  findEmptyWord,
-  findOpenWord,
-  findOpenWordBefore,
+  findFirstEmptyOpenWord,
+  findNextOpenWord,
+  findPreviousOpenWord,
   focusWord,
   isOneField,
   isOpenWord,
@@ -20,7 +20,7 @@ declare module '../../engine/question' {
     /** When Space last ended a word: some keyboards then also send the space as text. */
     spacePressedAt?: number;
     /** Where the learner typed spaces in a field. The field's text is stored without them. */
-    spaces?: { word: number; misses: number; at: readonly number[] };
+    spaces?: { word: number; errorCount: number; at: readonly number[] };
     /** Letters typed before the focus reached their word's field, by the word's index; `at` is the time of the last. */
     early?: { letters: Readonly<Record<number, string>>; at: number };
   }
@@ -50,16 +50,16 @@ const submitting = (question: Question): TypingStep => ({ question, submitsIn: 0
 
 /** After a miss only the wrong words have to be typed again; the right ones stay filled in. */
 const isAsked = (question: Question, word: number): boolean =>
-  isOpenWord(question, word) && (!question.misses || question.wrongWords.some((wrong) => wrong.word === word));
+  isOpenWord(question, word) && (!question.errorCount || question.wrongWords.some((wrong) => wrong.word === word));
 
 const findAskedWord = (question: Question, from: number): number =>
   question.words.findIndex((_, word) => word >= from && isAsked(question, word));
 
 /** Index of the word that the learner types next; -1 if there is none. */
 function nextWord(question: Question, after: number, goesRound: boolean): number {
-  if (question.misses) return findAskedWord(question, after + 1);
-  const next = goesRound ? findOpenWord(question, after + 1) : -1;
-  return next < 0 ? findEmptyWord(question) : next;
+  if (question.errorCount) return findAskedWord(question, after + 1);
+  const next = goesRound ? findNextOpenWord(question, after + 1) : -1;
+  return next < 0 ? findFirstEmptyOpenWord(question) : next;
 }
 
 function filledInBefore(question: Question, word: number): number[] {
@@ -84,12 +84,12 @@ const endingsOf = (question: Question, places: readonly number[]): string[] =>
 const isOneOf = (question: Question, places: readonly number[], text: string): boolean =>
   places.some((place) => isSameAnswer(question.words[place], text, '') || isOfNumber(question, place, text));
 
-const spacesIn = ({ spaces, misses }: Question, word: number): readonly number[] =>
-  spaces?.word === word && spaces.misses === misses ? spaces.at : [];
+const spacesIn = ({ spaces, errorCount }: Question, word: number): readonly number[] =>
+  spaces?.word === word && spaces.errorCount === errorCount ? spaces.at : [];
 
 /** The part of a field's text that belongs to its word, if several words were typed. */
 function ownPart(question: Question, word: number): string {
-  const text = (question.texts[word] ?? '').trim();
+  const text = (question.wordInputs[word] ?? '').trim();
   const ends = spacesIn(question, word).filter((end) => end < text.length);
   if (!ends.length) return text;
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
@@ -117,35 +117,35 @@ function withHyphenOrApostrophe(text: string, expected: string): string | null {
 
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
   const expected = question.words[word] ?? '';
-  const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
+  const text = normalizeCommittedWordText(question.wordInputs[word] ?? '', expected);
   const begun = withHyphenOrApostrophe(text, expected);
-  if (begun) return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, begun) }, word));
+  if (begun) return stay(focusWord({ ...question, wordInputs: replaceAt(question.wordInputs, word, begun) }, word));
   if (isNumberBegun(question, word, text)) {
-    return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, `${text} `) }, word));
+    return stay(focusWord({ ...question, wordInputs: replaceAt(question.wordInputs, word, `${text} `) }, word));
   }
   const before = filledInBefore(question, word);
   if (!text && before.length > 0 && question.spaces?.word !== word) {
     // Ignores the first space in a field, since it may be meant for the word before, which the app filled in.
-    return stay(focusWord({ ...question, spaces: { word, misses: question.misses, at: [] } }, word));
+    return stay(focusWord({ ...question, spaces: { word, errorCount: question.errorCount, at: [] } }, word));
   }
   // After a mistake, many learners type the whole sentence again: ignores the words that were right.
-  const after = useSpaceSubmit && question.misses ? filledInAfter(question, word) : [];
+  const after = useSpaceSubmit && question.errorCount ? filledInAfter(question, word) : [];
   const isNeighbour =
     isOneOf(question, [...before, ...after], text) ||
     endingsOf(question, before).some((ending) => isSameAnswer(ending, text, ''));
   if (isNeighbour && !isSameAnswer(expected, text, '')) {
-    return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
+    return stay(focusWord({ ...question, wordInputs: replaceAt(question.wordInputs, word, '') }, word));
   }
-  const committed = { ...question, texts: replaceAt(question.texts, word, text) };
+  const committed = { ...question, wordInputs: replaceAt(question.wordInputs, word, text) };
   const next = nextWord(committed, word, true);
   if (next < 0 && useSpaceSubmit) return submitting(committed);
   if (next >= 0) return stay(focusWord(committed, next));
   const at = [...spacesIn(question, word).filter((end) => end < text.length), text.length];
-  return stay(focusWord({ ...committed, spaces: { word, misses: question.misses, at } }, word));
+  return stay(focusWord({ ...committed, spaces: { word, errorCount: question.errorCount, at } }, word));
 }
 
 function goBack(question: Question, word: number): TypingStep {
-  const before = findOpenWordBefore(question, word);
+  const before = findPreviousOpenWord(question, word);
   return stay(before < 0 ? question : focusWord(question, before));
 }
 
@@ -153,9 +153,9 @@ const leaveOneField = (question: Question, useSpaceSubmit: boolean): TypingStep 
   useSpaceSubmit ? submitting(question) : stay(question);
 
 /** On phones the focus moves late: the next word's first letters still arrive in the previous field. */
-function lettersOfNextWord({ texts, activeWord }: Question, word: number, text: string): string {
-  const left = texts[word];
-  if (word === activeWord || !left || !text.startsWith(left)) return '';
+function lettersOfNextWord({ wordInputs, activeWordIndex }: Question, word: number, text: string): string {
+  const left = wordInputs[word];
+  if (word === activeWordIndex || !left || !text.startsWith(left)) return '';
   const added = text.slice(left.length).trimStart();
   return /\s/.test(added) ? '' : added;
 }
@@ -180,24 +180,24 @@ const wordsOf = (text: string): string[] => text.split(/\s+/).filter(isGradable)
 
 /** Whether a space was typed inside a word, while no empty field follows for the rest of it. */
 function isSpaceByMistake(question: Question, word: number, text: string): boolean {
-  const isSpaceAlone = text.replace(/\s/g, '') === question.texts[word]?.replace(/\s/g, '');
-  return isSpaceAlone && question.texts[findOpenWord(question, word + 1)] !== '';
+  const isSpaceAlone = text.replace(/\s/g, '') === question.wordInputs[word]?.replace(/\s/g, '');
+  return isSpaceAlone && question.wordInputs[findNextOpenWord(question, word + 1)] !== '';
 }
 
 /** Puts words that arrived together, for example by voice input, into their own fields. */
 function typeTogether(question: Question, typed: Typed, [first = '', ...others]: readonly string[]): Question {
   const { word, now } = typed;
-  const texts = replaceAt(question.texts, word, normalizeTypedWordText(first, question.words[word]!));
-  const entered = { ...question, texts, activeWord: word };
+  const wordInputs = replaceAt(question.wordInputs, word, normalizeTypedWordText(first, question.words[word]!));
+  const entered = { ...question, wordInputs, activeWordIndex: word };
   const [next, ...rest] = others;
   if (next === undefined) {
     // Remembers this word in `early`, to restore it if the keyboard overwrites it with the letters typed next.
-    return { ...entered, early: { letters: { ...question.early?.letters, [word]: texts[word]! }, at: now } };
+    return { ...entered, early: { letters: { ...question.early?.letters, [word]: wordInputs[word]! }, at: now } };
   }
   const { question: left } = commitWord(entered, word, false);
-  const { activeWord } = left;
-  const held = activeWord === word ? left.texts[word] : ''; // "seven" of "seven o'clock"
-  return typeTogether(left, { ...typed, word: activeWord }, [held + next, ...rest]);
+  const { activeWordIndex } = left;
+  const held = activeWordIndex === word ? left.wordInputs[word] : ''; // "seven" of "seven o'clock"
+  return typeTogether(left, { ...typed, word: activeWordIndex }, [held + next, ...rest]);
 }
 
 /** Keeps only the remembered spaces that are still inside the text, after the learner has deleted some of it. */
@@ -210,8 +210,8 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   const { useSpaceSubmit } = typed.settings;
   const { question, text } = restoreOverwrittenLetters(before, typed);
   const expected = question.words[word];
-  if (expected === undefined || question.skipped[word]) return stay(question);
-  const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
+  if (expected === undefined || question.skipWordMask[word]) return stay(question);
+  const wordInputs = replaceAt(question.wordInputs, word, normalizeTypedWordText(text, expected));
   const isEcho = isWithin(SAME_SPACE_MS, question.spacePressedAt ?? 0, now);
   const endsWithSpace = /\s\u200B*$/.test(text);
   if (endsWithSpace && isEcho) return stay(question);
@@ -220,25 +220,27 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   const together = isOneWord ? [] : wordsOf(text);
   if (together.length > 1) {
     const entered = typeTogether(question, typed, together);
-    return endsWithSpace ? commitWord(entered, entered.activeWord, useSpaceSubmit) : stay(entered);
+    return endsWithSpace ? commitWord(entered, entered.activeWordIndex, useSpaceSubmit) : stay(entered);
   }
   if (endsWithSpace) {
-    const left = { ...question, texts };
+    const left = { ...question, wordInputs };
     return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, word, useSpaceSubmit);
   }
   const letters = lettersOfNextWord(question, word, text);
   if (letters) {
-    const { activeWord } = question;
-    const begun = question.texts[activeWord] ?? '';
+    const { activeWordIndex } = question;
+    const begun = question.wordInputs[activeWordIndex] ?? '';
     const begins = letters.startsWith(begun) ? letters : begun + letters;
-    const early = { letters: { ...question.early?.letters, [activeWord]: begins }, at: now };
-    return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early });
+    const early = { letters: { ...question.early?.letters, [activeWordIndex]: begins }, at: now };
+    return stay({ ...question, wordInputs: replaceAt(question.wordInputs, activeWordIndex, begins), early });
   }
   // Some keyboards report a Backspace in an empty field only as another empty text.
-  const isBackspace = !text && !question.texts[word] && !isOneField(question);
+  const isBackspace = !text && !question.wordInputs[word] && !isOneField(question);
   if (isBackspace) return isEcho ? stay(question) : goBack(question, word);
-  const isSame = texts === question.texts && word === question.activeWord;
-  return stay(isSame ? question : { ...question, texts, spaces: spacesLeft(texts, question), activeWord: word });
+  const isSame = wordInputs === question.wordInputs && word === question.activeWordIndex;
+  return stay(
+    isSame ? question : { ...question, wordInputs, spaces: spacesLeft(wordInputs, question), activeWordIndex: word },
+  );
 }
 
 export function leaveTypedWord(question: Question, { word, key, now, settings }: Left): TypingStep {
@@ -248,8 +250,8 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      const hasTypedAhead = Boolean(question.early?.letters[question.activeWord]);
-      const ended = hasTypedAhead ? question.activeWord : word;
+      const hasTypedAhead = Boolean(question.early?.letters[question.activeWordIndex]);
+      const ended = hasTypedAhead ? question.activeWordIndex : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
     case 'Enter': {
@@ -261,7 +263,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
 
 /** What the learner typed for this word, without neighbouring words that the app had filled in. */
 export function typedWord(question: Question, word: number, matchMode: string): string {
-  const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
+  const [expected, text] = [question.words[word] ?? '', question.wordInputs[word] ?? ''];
   const after = textOf(question, filledInAfter(question, word));
   const isHeard = ['', ...endingsOf(question, filledInBefore(question, word))].some(
     (before) =>

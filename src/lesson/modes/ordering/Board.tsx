@@ -11,22 +11,22 @@ import { useNativeDriver } from '@/platform/animation';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { ToldAsOne } from '@/platform/toldAsOne';
 import { layOutBoard } from './boardLayout';
+import { ChipText, DraggableWordChip } from './DraggableWordChip';
 import type { Rect } from './dropHint';
 import { buildPalette, SUBMIT } from './colors';
 import { useOrdering } from './useOrdering';
-import { ChipText, WordChip } from './WordChip';
 
 type BoardProps = {
   height: number;
   /** `sentence`: the words in the order in which the learner has put them. */
-  onSubmit(isRight: boolean, sentence: string): void;
+  onSubmitAttempt(isRight: boolean, sentence: string): void;
   /** The result card covers the board. */
   isJudged: boolean;
   onDrag(isDragging: boolean): void;
 };
 
 /** The sentence that the learner builds, and below it the words to choose from. */
-export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
+export function Board({ height, onSubmitAttempt, isJudged, onDrag }: BoardProps) {
   const { dark } = useAppTheme();
   const palette = buildPalette(dark);
   const ordering = useOrdering();
@@ -40,7 +40,7 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
   );
   const places = useMemo(() => layout.placesOf(sentence), [layout, sentence]);
   const text = sentence.map((id) => words.find((word) => word.id === id)?.text).join(' ');
-  const submit = () => onSubmit(ordering.isRight, text);
+  const submit = () => onSubmitAttempt(ordering.isRight, text);
 
   useKeys(
     isComplete && !isJudged,
@@ -91,7 +91,7 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
         const { id } = word;
         const isPlaced = places.has(id);
         return (
-          <WordChip
+          <DraggableWordChip
             key={id}
             word={word}
             place={(places.get(id) ?? layout.slots.get(id))!}
@@ -101,14 +101,14 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
             isDragged={dragged === id}
             isLocked={isLocked}
             level={ordering.latest === id ? 3 : isPlaced ? 2 : 1}
-            onPress={() => ordering.tap(id)}
+            onChipPress={() => ordering.tap(id)}
             drag={{
-              onStart() {
+              onDragStart() {
                 onDrag(true);
                 ordering.startDrag(id, layout);
               },
-              onMove: (dx, dy) => ordering.moveDrag(dx, dy, layout),
-              onEnd(dx, dy) {
+              onDragMove: (dx, dy) => ordering.moveDrag(dx, dy, layout),
+              onDragEnd(dx, dy) {
                 onDrag(false);
                 ordering.endDrag(dx, dy, layout);
               },

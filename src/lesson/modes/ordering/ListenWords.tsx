@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { clamp, firstText } from '@/app/values/values';
+import { clamp, firstNonEmpty } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { useLessonSizes } from '../../views/lessonSizes';
@@ -68,7 +68,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
         ) : null}
         <Board
           height={height && height - 2 * PADDING - title.height}
-          onSubmit={submit}
+          onSubmitAttempt={submit}
           isJudged={result !== null}
           onDrag={(isDragging) => setIsScrolling(!isDragging)}
         />
@@ -90,7 +90,7 @@ const BELOW_TITLE = 20;
 const LEAST_TITLE_SIZE = 16;
 
 function useTitle() {
-  const text = useLesson((lesson) => firstText(currentItem(lesson)?.chinese, currentItem(lesson)?.translation));
+  const text = useLesson((lesson) => firstNonEmpty(currentItem(lesson)?.chinese, currentItem(lesson)?.translation));
   const { width } = useWindow();
   const maxWidth = Math.min(width - 2 * SIDES, 896);
   const wanted = roundHalfUp(useLessonSizes().title);

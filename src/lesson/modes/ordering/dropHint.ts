@@ -7,7 +7,7 @@ export type Entry = { id: string; rect: Rect };
 
 export type DropHint = { overId: string; insertAfter: boolean };
 
-type Row = { items: Entry[]; top: number; bottom: number; centerY: number; maxHeight: number };
+type RectRow = { items: Entry[]; top: number; bottom: number; centerY: number; maxHeight: number };
 
 const centerX = ({ left, width }: Rect): number => left + width / 2;
 const centerY = ({ top, height }: Rect): number => top + height / 2;
@@ -15,12 +15,12 @@ const centerY = ({ top, height }: Rect): number => top + height / 2;
 /** Words are in the same row if their vertical centres differ by no more than this. */
 const SAME_LINE = 4;
 
-function buildRectRows(entries: readonly Entry[]): Row[] {
+function buildRectRows(entries: readonly Entry[]): RectRow[] {
   const sorted = [...entries].sort(({ rect: one }, { rect: other }) => {
     const below = centerY(one) - centerY(other);
     return Math.abs(below) > SAME_LINE ? below : one.left - other.left;
   });
-  const rows: Row[] = [];
+  const rows: RectRow[] = [];
   for (const entry of sorted) {
     const { top, height } = entry.rect;
     const middle = centerY(entry.rect);

@@ -41,7 +41,11 @@ export function useOrdering() {
   const droppedAt = useRef(-TAP_AFTER_DROP_MS);
 
   /** Previews the order if the dragged word were dropped here. `isOut`: a drop would remove it from the sentence. */
-  function look(dx: number, dy: number, layout: BoardLayout): { sentence: readonly string[] | null; isOut: boolean } {
+  function updateDropHint(
+    dx: number,
+    dy: number,
+    layout: BoardLayout,
+  ): { sentence: readonly string[] | null; isOut: boolean } {
     const now = drag.current!;
     const x = now.start.left + now.start.width / 2 + dx;
     const y = now.start.top + now.start.height / 2 + dy;
@@ -87,14 +91,14 @@ export function useOrdering() {
       const now = drag.current;
       if (!now) return;
       cancelAnimationFrame(now.frame);
-      now.frame = requestAnimationFrame(() => drag.current === now && look(dx, dy, layout));
+      now.frame = requestAnimationFrame(() => drag.current === now && updateDropHint(dx, dy, layout));
     },
 
     endDrag(dx: number, dy: number, layout: BoardLayout): void {
       const now = drag.current;
       if (!now) return;
       cancelAnimationFrame(now.frame);
-      const { sentence, isOut } = look(dx, dy, layout);
+      const { sentence, isOut } = updateDropHint(dx, dy, layout);
       if (isOut) setChosen(chosen.filter((word) => word !== now.id));
       else if (sentence) setChosen(sentence);
       droppedAt.current = performance.now();

@@ -1,8 +1,8 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { showListening } from '@/practice/walkman/listening';
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
-import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
-import { firstText } from '@/app/values/values';
+import { updateWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { firstNonEmpty } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { LessonMachine } from '../../machine/createLesson';
 import { displayTextsOf } from '../../engine/displayTexts';
@@ -44,12 +44,12 @@ function Playback() {
     pronunciation,
     pronunciationVolume,
     pronunciationRate,
-    lessonTitle: firstText(place.courseTitle, place.coursePackName),
+    lessonTitle: firstNonEmpty(place.courseTitle, place.coursePackName),
     onSentenceComplete: (item) => send({ type: 'heard', item }),
     onComplete({ completionBehavior }) {
       if (completionBehavior === 'nextLesson') void goOn();
     },
-    onFailure: (text) => notify(text, 'error'),
+    onFailure: (text) => showToast(text, 'error'),
     next,
   });
   const item = walkman.currentSentence;
@@ -98,12 +98,12 @@ function Playback() {
       chineseText={chinese}
       playCount={settings.playCount}
       showsText={settings.showText}
-      onToggleText={() => changeWalkmanSettings({ showText: !settings.showText })}
+      onToggleShowText={() => updateWalkmanSettings({ showText: !settings.showText })}
       state={walkman.isPaused ? 'paused' : walkman.isPlaying ? 'playing' : 'stopped'}
       repeat={walkman.currentRepeatIndex}
       isWaiting={walkman.isWaiting && walkman.isPlaying}
-      onPrevious={walkman.goToPrev}
-      onNext={walkman.goToNext}
+      onPrevQuestion={walkman.goToPrev}
+      onNextQuestion={walkman.goToNext}
       onPlay={() => {
         if (walkman.isPaused) void walkman.resumePlaying();
         else if (walkman.isPlaying) void walkman.pausePlaying();
@@ -114,10 +114,10 @@ function Playback() {
 }
 
 function useNextLesson(): { next: NextLesson | null; goOn(): Promise<void> } {
-  const { place, next: following, navigation } = useLessonHost();
+  const { place, nextCourse, navigation } = useLessonHost();
   const { coursePackId } = place;
-  const courseId = following?.id ?? '';
-  const mode = following?.type === 'sentence' ? 'sentenceMode' : 'wordMode';
+  const courseId = nextCourse?.id ?? '';
+  const mode = nextCourse?.type === 'sentence' ? 'sentenceMode' : 'wordMode';
   const sentenceSplitMethod = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceSplitMethod);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
   const file = resolveSentenceSplitCourseId({ courseId, courseMode: mode, sentenceSplitMethod });
@@ -128,8 +128,8 @@ function useNextLesson(): { next: NextLesson | null; goOn(): Promise<void> } {
     return file ? { file, accent: pronunciation, itemsOf } : null;
   }, [file, courseId, mode, pronunciation]);
   async function goOn(): Promise<void> {
-    if (!following) return;
-    if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, courseId, following.type);
+    if (!nextCourse) return;
+    if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, courseId, nextCourse.type);
     navigation.replace('Lesson', { courseId, coursePackId, mode, autoPlayWalkman: true });
   }
   return { next, goOn };

@@ -18,10 +18,10 @@ type Props = {
   repeat: number;
   isWaiting: boolean;
   state: 'playing' | 'paused' | 'stopped';
-  onToggleText(): void;
+  onToggleShowText(): void;
   onPlay(): void;
-  onPrevious(): void;
-  onNext(): void;
+  onPrevQuestion(): void;
+  onNextQuestion(): void;
 };
 
 export function WalkmanSection({
@@ -73,7 +73,7 @@ export function WalkmanSection({
         <View style={[styles.below, height < LEAST_HEIGHT_WITH_ROWS && styles.inRow]}>
           <Pressable
             role="button"
-            onPress={on.onToggleText}
+            onPress={on.onToggleShowText}
             style={({ pressed }) => [styles.pill, { borderColor: colors.outline }, pressed && styles.pressed]}
           >
             <Icon name={showsText ? 'eye-off-outline' : 'eye-outline'} size={18} color={colors.onSurfaceVariant} />
@@ -85,14 +85,14 @@ export function WalkmanSection({
             <PlayCount isWaiting={isWaiting} repeat={repeat} playCount={playCount} />
           </Text>
           <View style={styles.controls}>
-            <Control name="skip-previous" label="上一句" onPress={on.onPrevious} />
+            <Control name="skip-previous" label="上一句" onPress={on.onPrevQuestion} />
             <Control
               name={state === 'playing' ? 'pause' : 'play'}
               label={state === 'playing' ? '暂停播放' : '开始播放'}
               isMain
               onPress={on.onPlay}
             />
-            <Control name="skip-next" label="下一句" onPress={on.onNext} />
+            <Control name="skip-next" label="下一句" onPress={on.onNextQuestion} />
           </View>
         </View>
       </View>

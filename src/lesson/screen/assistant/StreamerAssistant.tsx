@@ -1,4 +1,4 @@
-import { notify } from '@/app/components/notify';
+import { showToast } from '@/app/components/notify';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, type PointerEvent, Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
@@ -17,7 +17,7 @@ import { learnAssistantApi } from '@/study/learnAssistantApi';
 import { CODE_TAB } from './colors';
 import { useLearnAssistantSync } from './useLearnAssistantSync';
 
-const tellBindingLost = () => notify('主播助手绑定已过期，短码已刷新，请重新扫码');
+const tellBindingLost = () => showToast('主播助手绑定已过期，短码已刷新，请重新扫码');
 
 /** For learners who stream their lessons: sends the right answers to a second device beside them. */
 export function StreamerAssistant({ userId }: { userId: string }) {

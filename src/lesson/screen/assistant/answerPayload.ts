@@ -1,4 +1,4 @@
-import { firstText, type JsonRecord } from '@/app/values/values';
+import { firstNonEmpty, type JsonRecord } from '@/app/values/values';
 
 export type AssistantAnswerPayload = {
   questionId: string | number;
@@ -40,15 +40,15 @@ export function answerPayload(
   index: number,
   total: number,
 ): AssistantAnswerPayload | null {
-  const english = firstText(item?.english, item?.word);
+  const english = firstNonEmpty(item?.english, item?.word);
   if (!item || !english) return null;
   return {
     questionId: (item.id || item.wid || english) as string | number,
     index: index + 1,
     total,
     english,
-    phonetic: firstText(item.soundmark, item.us, item.uk),
-    chinese: firstText(item.chinese, item.translation),
+    phonetic: firstNonEmpty(item.soundmark, item.us, item.uk),
+    chinese: firstNonEmpty(item.chinese, item.translation),
     segments: answerSegments(english),
     mask: answerMask(english),
   };

@@ -23,7 +23,7 @@ export function AnswerTitle({ text, analysis, wordSize, layout }: AnswerTitlePro
   const colors = useAnswerColors();
   const title = useRef<ComponentRef<typeof Pressable>>(null);
   const [place, setPlace] = useState<Rectangle | null>(null);
-  const open = () =>
+  const showSentenceAnalysisTooltip = () =>
     title.current?.measureInWindow((left, top, width, height) => setPlace({ left, top, width, height }));
   return (
     <>
@@ -32,7 +32,7 @@ export function AnswerTitle({ text, analysis, wordSize, layout }: AnswerTitlePro
         role={analysis ? 'button' : undefined}
         aria-label={analysis ? `${text}，查看句子解析` : undefined}
         disabled={!analysis}
-        onPress={open}
+        onPress={showSentenceAnalysisTooltip}
         style={[styles.title, box, { backgroundColor: colors.titleGround }]}
       >
         <Label role="heading" style={[styles.text, { fontSize, lineHeight, color: colors.title }]}>

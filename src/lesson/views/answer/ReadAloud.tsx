@@ -1,12 +1,12 @@
 import { Keyboard } from 'react-native';
-import { loadedLater } from '@/app/components/loadedLater';
+import { withAsyncContent } from '@/app/components/withAsyncContent';
 import { useLessonHost } from '@/lesson/machine/lessonHost';
 import { useLesson, useSendLesson } from '@/lesson/machine/lessonContext';
 import { currentItem } from '@/lesson/engine/answering';
 import { stopKeyboardAudio } from '@/sound/effects';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 
-export const SpeakingAssessmentPrompt = loadedLater(
+export const SpeakingAssessmentPrompt = withAsyncContent(
   async () => (await import('@/speaking/SpeakingAssessmentPrompt')).SpeakingAssessmentPrompt,
   [],
   { isPart: true },

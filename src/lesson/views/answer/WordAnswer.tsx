@@ -13,7 +13,7 @@ import { useNativeDriver } from '@/platform/animation';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { keepHyphenated, normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { unbrokenSize } from '@/text/wordWidth';
-import { wordIdText } from '@/dictionary/addresses';
+import { resolveNumericWid } from '@/dictionary/addresses';
 import { unwrapWordDocument } from '@/dictionary/documentFields';
 import { phonicsColors, phonicsPaletteOf } from './phonicsLetters';
 
@@ -29,7 +29,7 @@ export function WordAnswer({ item, wantedSize, font, room }: WordAnswerProps) {
   const isSentence = courseMode === 'sentenceMode' || item?.type === 'sent';
   const isWrong = useLesson(({ question }) => question.result === 'wrong') && !isSentence;
   const english = toText(item?.english);
-  const letters = useLetterColors(english, isSentence || isReview ? '' : wordIdText(item?.wid));
+  const letters = useLetterColors(english, isSentence || isReview ? '' : resolveNumericWid(item?.wid));
   const size = unbrokenSize(english, wantedSize, font.fontFamily ?? '', room, LETTER_GAP);
   const style = [styles.text, { fontSize: size, lineHeight: Math.round(size * 1.36) }, font];
   if (!letters) {
@@ -93,8 +93,8 @@ type LetterProps = { place: number; letter: string; color: string | undefined; s
 
 function Letter({ place, letter, color, style }: LetterProps) {
   const grey = useAppTheme().custom.learnLegacy.screen.onSurfaceVariant;
-  const isSounding = useLessonSound(({ lit }) => lit.includes(place));
-  const wasHeard = useLessonSound(({ wasLit }) => wasLit.includes(place));
+  const isSounding = useLessonSound(({ currentPlayingPositions }) => currentPlayingPositions.includes(place));
+  const wasHeard = useLessonSound(({ playedPositions }) => playedPositions.includes(place));
   const [isLit, setIsLit] = useState(wasHeard);
   if (isSounding && !isLit) setIsLit(true); // once coloured it stays so
 

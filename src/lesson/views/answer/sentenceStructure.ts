@@ -1,4 +1,4 @@
-import { asList, asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asList, asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { withoutTags } from '@/app/values/nameTags';
 import type { Item } from '@/study/content/items';
 import { isPunctuationToken } from '@/text/fontFit';
@@ -57,7 +57,7 @@ export const joinTokenWords = (tokens: readonly { word?: string }[] = []): strin
     .filter(Boolean)
     .reduce((text, word) => (!text || STICKS_TO_THE_LEFT.test(word) ? text + word : `${text} ${word}`), '');
 
-const roleOf = (chunk: JsonRecord | undefined): string => firstText(chunk?.role, chunk?.role_en);
+const roleOf = (chunk: JsonRecord | undefined): string => firstNonEmpty(chunk?.role, chunk?.role_en);
 
 const isId = (id: unknown): id is string | number => id !== undefined && id !== null;
 

@@ -1,16 +1,20 @@
 import type { ReactNode } from 'react';
 import { useLesson } from '../machine/lessonContext';
-import { AnswerDisplay } from './answer/AnswerDisplay';
+import { AnswerDisplaySection } from './answer/AnswerDisplaySection';
 import { ScrolledCard, type ScrolledCardProps } from './ScrolledCard';
 
-type TypedExerciseProps = {
+type LessonCardAreaProps = {
   /** Height that the exercise can fill without scrolling. */
-  height: number;
+  answerViewportHeight: number;
   children: ReactNode;
 } & Omit<ScrolledCardProps, 'children'>;
 
 /** The question until it is answered, then the answer. */
-export function TypedExercise({ height, children, ...card }: TypedExerciseProps) {
+export function LessonCardArea({ answerViewportHeight, children, ...card }: LessonCardAreaProps) {
   const isAnswer = useLesson(({ question }) => question.phase === 'answer');
-  return isAnswer ? <AnswerDisplay height={height} /> : <ScrolledCard {...card}>{children}</ScrolledCard>;
+  return isAnswer ? (
+    <AnswerDisplaySection answerViewportHeight={answerViewportHeight} />
+  ) : (
+    <ScrolledCard {...card}>{children}</ScrolledCard>
+  );
 }

@@ -80,7 +80,7 @@ function orThrow(course: { failure: unknown }): void {
 }
 
 /** Loads the lesson's items, and builds them again when a setting changes them. */
-export function useLessonContent(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
+export function useCourseData(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
   const mode = useStore(machine, (lesson) => lesson.mode);
   const { courseId, courseMode, isReview } = place;
   const sentenceSplitMethod = useLearnSettings((settings) => lessonPractice(settings).sentenceSplitMethod);

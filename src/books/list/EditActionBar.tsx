@@ -11,7 +11,7 @@ export const EDIT_BAR_HEIGHT = 80;
 type Props = { allSelected: boolean; selectedCount: number; onToggleSelectAll: () => void; children: ReactNode };
 
 /** The bar with the buttons for the ticked words. */
-export function EditBar({ allSelected, selectedCount, onToggleSelectAll, children }: Props) {
+export function EditActionBar({ allSelected, selectedCount, onToggleSelectAll, children }: Props) {
   const { colors, custom } = useAppTheme();
   return (
     <View style={[styles.dock, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>

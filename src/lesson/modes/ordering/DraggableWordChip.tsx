@@ -29,12 +29,12 @@ const LIFTED: ScaleStep = [1.08, 160];
 const SLOP = 4;
 
 type DragHandlers = {
-  onStart(): void;
-  onMove(dx: number, dy: number): void;
-  onEnd(dx: number, dy: number): void;
+  onDragStart(): void;
+  onDragMove(dx: number, dy: number): void;
+  onDragEnd(dx: number, dy: number): void;
 };
 
-type WordChipProps = {
+type DraggableWordChipProps = {
   word: WordChipItem;
   place: Rect;
   size: ChipSize;
@@ -44,11 +44,21 @@ type WordChipProps = {
   isLocked: boolean;
   /** The `zIndex`: which word is drawn over the others. */
   level: number;
-  onPress(): void;
+  onChipPress(): void;
   drag: DragHandlers;
 };
 
-export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, onPress, drag, ...look }: WordChipProps) {
+export function DraggableWordChip({
+  word,
+  place,
+  isPlaced,
+  isDragged,
+  isLocked,
+  level,
+  onChipPress,
+  drag,
+  ...look
+}: DraggableWordChipProps) {
   const { left, top, width, height } = place;
   const mover = useRef<MovingHandle>(null);
   const isFlying = useFlight(mover, { left, top, isPlaced, isDragged });
@@ -60,7 +70,7 @@ export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, on
   function follow(event: GestureResponderEvent): void {
     const [dx, dy] = wayOf(event);
     mover.current?.moveTo({ x: start.current.left + dx, y: start.current.top + dy });
-    drag.onMove(dx, dy);
+    drag.onDragMove(dx, dy);
   }
   const start = useRef({ left, top });
 
@@ -78,23 +88,23 @@ export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, on
       onResponderTerminationRequest={() => false}
       onResponderGrant={(event) => {
         start.current = { left, top };
-        drag.onStart();
+        drag.onDragStart();
         follow(event);
         return true; // otherwise a scrolling page on Android takes over the touch
       }}
       onResponderMove={follow}
-      onResponderRelease={(event) => drag.onEnd(...wayOf(event))}
-      onResponderTerminate={(event) => drag.onEnd(...wayOf(event))}
+      onResponderRelease={(event) => drag.onDragEnd(...wayOf(event))}
+      onResponderTerminate={(event) => drag.onDragEnd(...wayOf(event))}
     >
       <Pressable
         role="button"
         aria-label={word.text}
         aria-pressed={isPlaced}
         disabled={isLocked}
-        onPress={() => !isFlying() && onPress()}
+        onPress={() => !isFlying() && onChipPress()}
         style={({ pressed }) => pressed && styles.pressed}
       >
-        <ChipFace word={word} isPlaced={isPlaced} isLifted={isDragged} height={height} {...look} />
+        <WordChipContent word={word} isPlaced={isPlaced} isLifted={isDragged} height={height} {...look} />
       </Pressable>
     </MovingView>
   );
@@ -124,9 +134,12 @@ function useFlight(mover: RefObject<MovingHandle | null>, { left, top, isPlaced,
   return () => performance.now() < flight.current.endsAt;
 }
 
-type ChipFaceProps = Pick<WordChipProps, 'word' | 'size' | 'font' | 'isPlaced'> & { isLifted: boolean; height: number };
+type WordChipContentProps = Pick<DraggableWordChipProps, 'word' | 'size' | 'font' | 'isPlaced'> & {
+  isLifted: boolean;
+  height: number;
+};
 
-function ChipFace({ word, size, font, isPlaced, isLifted, height }: ChipFaceProps) {
+function WordChipContent({ word, size, font, isPlaced, isLifted, height }: WordChipContentProps) {
   const { dark } = useAppTheme();
   const palette = buildPalette(dark);
   const look = isPlaced ? palette.selected : palette.pool;

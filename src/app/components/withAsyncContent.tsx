@@ -4,7 +4,7 @@ import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
 import { Empty } from './Empty';
 import { LoadFailure } from './LoadFailure';
-import { PageLoading } from './PageLoading';
+import { LoadingFallback } from './LoadingFallback';
 
 export type View<Props> = (props: Props) => ReactNode;
 
@@ -27,7 +27,7 @@ const FAILURE = { title: '页面加载失败', description: '请检查网络后�
 const OUTDATED = { title: 'Lexivo 已更新', description: '重新加载后即可继续' };
 
 /** Loads a view's code at its first render. React's own `lazy` would never retry. */
-export function loadedLater<Props extends object>(
+export function withAsyncContent<Props extends object>(
   load: () => Promise<View<Props>>,
   next: readonly { preload: () => Promise<void> }[] = [],
   { isPart = false }: Options = {},
@@ -86,6 +86,6 @@ export function loadedLater<Props extends object>(
     if (isPart) return null;
     if (state === 'failed') return <LoadFailure {...FAILURE} onRetry={() => setState('loading')} />;
     if (state === 'outdated') return <Empty {...OUTDATED} buttonText="重新加载" onButtonPress={page.reload} />;
-    return visible ? <PageLoading /> : null;
+    return visible ? <LoadingFallback /> : null;
   }
 }

@@ -23,16 +23,16 @@ import { ReadAloud } from './ReadAloud';
 import { SyntaxStructure } from './SyntaxStructure';
 import { WordAnswer } from './WordAnswer';
 
-type AnswerDisplayProps = {
+type AnswerDisplaySectionProps = {
   /** Height that the answer can fill without scrolling. */
-  height: number;
+  answerViewportHeight: number;
 };
 
 /** The answer with its Chinese meaning: a word with coloured letters, or a sentence with its grammar. */
-export function AnswerDisplay({ height }: AnswerDisplayProps) {
+export function AnswerDisplaySection({ answerViewportHeight }: AnswerDisplaySectionProps) {
   const { dark } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
-  const { item, chunks, layout } = useAnswer(height);
+  const { item, chunks, layout } = useAnswer(answerViewportHeight);
   const words = useWordOverlays();
   useEffect(() => Keyboard.dismiss(), []);
 

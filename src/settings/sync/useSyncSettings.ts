@@ -5,19 +5,19 @@ import { showAlert } from '@/platform/alert';
 import type { SyncResult } from './manualSync';
 
 /** Call this hook in the settings dialog, so that a transfer outlives the section that started it. */
-export function useManualSync() {
-  const [status, setStatus] = useState(() => DailySyncService.getSyncStatus());
-  const refresh = () => setStatus(DailySyncService.getSyncStatus());
+export function useSyncSettings() {
+  const [syncStatus, setStatus] = useState(() => DailySyncService.getSyncStatus());
+  const refreshSyncStatus = () => setStatus(DailySyncService.getSyncStatus());
   const [pressed, setPressed] = useState('');
   const [isRunning, runOneAtATime] = useOneAtATime();
   const start = (label: string, run: () => Promise<SyncResult | null>) =>
     void runOneAtATime(async () => {
       setPressed(label);
       const result = await run();
-      refresh();
+      refreshSyncStatus();
       if (result) void showAlert({ ...result, buttons: [{ label: '确定' }] });
     });
-  return { status, refresh, running: isRunning ? pressed : '', start };
+  return { syncStatus, refreshSyncStatus, running: isRunning ? pressed : '', start };
 }
 
-export type ManualSync = ReturnType<typeof useManualSync>;
+export type ManualSync = ReturnType<typeof useSyncSettings>;
