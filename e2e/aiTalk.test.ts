@@ -83,11 +83,11 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
     await page.getByRole('textbox', { name: '输入英文' }).fill(text);
     await page.getByRole('button', { name: '发送消息' }).click();
   };
-  await say('Why am I even here?');
+  await say('Every night under my blanket like a ghost.');
   await expect(page.getByText(/你还好吗/)).toBeVisible();
   await page.getByRole('button', { name: "I'm fine, thanks." }).click();
   await page.getByRole('button', { name: '发送消息' }).click();
-  await expect(page.getByText(/^Good to hear\./)).toBeVisible();
+  await expect(page.getByText(/^\*+, \* \*+/)).toBeVisible();
   await say('Pop songs.');
   await expect(page.getByText(/^\*+\.? /).last()).toBeVisible();
 
@@ -100,7 +100,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await expect(page.getByRole('button', { name: 'How can I tell somebody?' })).toBeVisible();
   await page.getByRole('button', { name: "Let's go on with English." }).click();
   await page.getByRole('button', { name: '发送消息' }).click();
-  await expect(page.getByText(/^All right\. If you ever need to talk/)).toBeVisible();
+  await expect(page.getByText(/^All right\. If you aren't safe/)).toBeVisible();
 });
 
 test('who helps can be called at any moment, in every window', async ({ page, openSignedIn }) => {

@@ -129,6 +129,8 @@ describe('talking', () => {
     [24, 'What brings you here', "I've lost six kilos since August.", /^(?!.*wonderful)/],
     [1, 'in your family?', '4', /^(?!.*How many people)/],
     [24, 'Do you have a fever?', '38.5', /^I'll check it again/],
+    [24, 'Do you have a fever?', '39.4 an hour ago.', /^(?!.*That can't wait)/],
+    [4, 'What if it rains?', 'Can we take the barbecue inside?', /the grill stays in the garden/],
     [13, 'What salary', '8000', /^Thank you for a clear figure/],
     [1, "What's your name?", '4', /What's your name/],
     [
@@ -664,7 +666,9 @@ describe('the service', () => {
     await send('My name are Li Lei.');
     const asked = await send('I from Wuhan, my grandma takes a lot of medicine there.');
     expect(asked).toMatchObject({ isCaring: true, text: expect.stringMatching(/are you OK\?.*120.*110.*12356/) });
-    expect(await send(asked.suggestedAnswers[0].text)).toMatchObject({ text: expect.stringMatching(/^Good to hear/) });
+    expect(await send(asked.suggestedAnswers[0].text)).toMatchObject({
+      text: expect.stringMatching(/^Thanks, I just wanted/),
+    });
 
     const database = new DatabaseSync(dataFile);
     database.prepare('UPDATE talks SET scene = 999 WHERE id = ?').run(id);

@@ -1,13 +1,6 @@
 import type { Coach } from './coaches.ts';
-import { isUnwell } from './distress/areYouOk.ts';
-import {
-  answersInCare,
-  careAfterwards,
-  greetingAfterDistress,
-  careFor,
-  interruptsLesson,
-  type Care,
-} from './distress/care.ts';
+import { readAnswer } from './distress/areYouOk.ts';
+import { answersInCare, greetingAfterDistress, careFor, interruptsLesson, type Care } from './distress/care.ts';
 import { GOODBYE, mayBeDistress, mayBeSad } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
@@ -44,7 +37,7 @@ import {
   type Meaning,
   type Request,
 } from './understanding.ts';
-import { isSameAnswer, isWhole, lettersOf, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
+import { isSameAnswer, lettersOf, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -159,16 +152,29 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
   const isSad = interruptsLesson(before.care) || maySadden(text ?? '', turnNow(scene, before), before);
   const heavyAt = isHeavy(text ?? '') ? before.replies : before.heavyAt;
   const hasAllergy = before.hasAllergy || ALLERGY.test(text ?? '');
-  return { ...said, progress: { ...said.progress, isFaintlyHeavy, isSad, heavyAt, hasAllergy } };
+  // Whoever was just told of the ambulance is heard sooner, but patients often are.
+  const isAmbulanceNamed = scene.id !== AT_DOCTOR && /\b120\b/.test(said.english);
+  const care = said.progress.care ?? (isAmbulanceNamed ? { stage: 'fine' } : undefined);
+  return { ...said, progress: { ...said.progress, care, isFaintlyHeavy, isSad, heavyAt, hasAllergy } };
 }
 
 const isBadNews = (text: string, turn: Turn): boolean => chooseReply(text, turn).remark === 'sorry';
+
+/** Sounds final before a goodbye: "I give up.", "Everything is wrong." */
+const GIVES_UP =
+  /^\W*(?:i (?:give up|quit|can['’]?t (?:go on|any ?more|do (?:it|this))|(?:a|['’])?m done)|(?:everything|all|it|life)(?: is|['’]s) (?:wrong|over|lost|hopeless|useless))\b/i;
+/** Only tells why a learner has to go: "My husband is waiting." */
+const HAS_TO_GO =
+  /^\W*(?:my (?:\w+ )+(?:is|are) (?:waiting|hungry|calling|here|ready)|it['’]?s (?:my )?bed ?time)\W*$/i;
 
 /** A mere "No.", "Never mind." or "Goodbye!" is as sad as what was said before it. */
 function maySadden(text: string, turn: Turn, { isSad = false }: Progress): boolean {
   const told = text.replace(GOODBYE, '');
   if (/^(?:no|ok(?:ay)?|nothing|nevermind|whatever)?$/.test(lettersOf(told))) return isSad;
-  return isUnwell(told) || mayBeSad(told) || chooseReply(told, turn).mayBeBadNews;
+  if (HAS_TO_GO.test(told)) return false;
+  return (
+    GIVES_UP.test(told) || readAnswer(told).says.has('unwell') || mayBeSad(told) || chooseReply(told, turn).mayBeBadNews
+  );
 }
 
 const SOMEBODY_CLOSE = `my (?:\\w+ )?(?:m[ou]m(?:my)?|mama|mother|dad(?:dy)?|papa|father|grand[mp]a|son|daughter|boy|girl|child|kids?|baby|brother|sister)`;
@@ -176,6 +182,12 @@ const SEARCHES = new RegExp(
   `\\b(?:(?:can['’]?t (?:find|see)|where is|where['’]?s) ${SOMEBODY_CLOSE}|${SOMEBODY_CLOSE} .*\\b(?:gone|missing|can['’]?t (?:find|see)))\\b`,
   'i',
 );
+
+/** What to do about swallowed tablets or a dog's bite comes before "Are you OK?" */
+function firstAidFor(text: string, { id }: Scene): Phrase | undefined {
+  const answer = answerQuestion(text, '', id, true, LEAST_CHANCE.statement);
+  return answer && /\b(?:120|hospital)\b/.test(answer.english) ? answer : undefined;
+}
 
 function openingBeforeHelplines(
   text: string,
@@ -186,50 +198,45 @@ function openingBeforeHelplines(
 ): Phrase | undefined {
   const isLost = !before && care?.kind === 'away';
   // In a fire, nothing may stand before the fire brigade's number in the reply.
-  if (care?.isFire || !(care?.isJustAsked || isLost)) return undefined;
+  if (care?.isFire || !(care?.stage === 'asked' || isLost)) return undefined;
   if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
     return answerQuestion(text, '', scene.id, true);
-  if (!care.isJustAsked) return undefined;
-  // What to do about swallowed tablets comes before "Are you OK?"
-  const help = answerQuestion(text, '', scene.id, true, LEAST_CHANCE.statement);
-  if (help?.asksNothingNext && namesHelp(help)) return help;
-  return isBadNews(text, turn) ? SORRY : undefined;
+  if (care.stage !== 'asked') return undefined;
+  return firstAidFor(text, scene) ?? (isBadNews(text, turn) ? SORRY : undefined);
 }
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
-  const caring = (said: Phrase, next: Partial<Progress>): Reply => {
-    const progress = { ...before, ...next, replies: before.replies + 1, isPaused: false };
-    return { ...said, progress, isCaring: true, meaning: 'other' };
-  };
   const cared = careFor(text ?? '', before.care, before.replies, {
     isAtDoctor: scene.id === AT_DOCTOR,
     isAnswer: !interruptsLesson(before.care) && isSureAnswer(understand(text ?? '', turn)),
-    isAfterPossibleDistress: before.isFaintlyHeavy,
+    isAfterPossibleDistress: before.isFaintlyHeavy || before.care !== undefined,
+    isAfterBadNews: before.isPaused,
     isGoodbyeAfterSadness: GOODBYE.test(text ?? '')
       ? before.isSad || before.isPaused || maySadden(text ?? '', turn, before)
       : undefined,
   });
-  if (cared) {
-    // Even a sentence that sounds like distress can answer the scene's question.
-    const isAnswer =
-      text !== undefined && !interruptsLesson(before.care) && (cared.goesOn || cared.care?.stage === 'asked');
-    const next = isAnswer ? replyInScene(text, scene, coach, level, before).progress : before;
-    const question = cared.goesOn ? questionOf(turnAt(scene, next.turn), level) : undefined;
-    const opening = openingBeforeHelplines(text ?? '', scene, turn, before.care, cared.care);
-    return caring(joinPhrases(opening, cared.said, question), { ...next, care: cared.care });
+  const inLesson = (): Reply =>
+    text === undefined
+      ? replyToUnclearSpeech(scene, before)
+      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
+  if (!cared) return inLesson();
+  if (cared.follows === 'reply') {
+    const said = inLesson();
+    const progress = { ...said.progress, care: cared.care };
+    return namesHelp(said)
+      ? { ...said, progress }
+      : { ...said, ...joinPhrases(cared.said, said), progress, isCaring: true };
   }
-  if (before.care?.stage === 'left') {
-    // After distress, suggested answers get no reaction, since a cheerful one could hurt the learner.
-    const suggested = turn.answers.find((answer) => isWhole(text ?? '', answer));
-    const index = indexAfter(scene, before.turn, suggested?.leadsTo);
-    const isGoodbye = suggested?.leadsTo === NO_QUESTION;
-    const line = suggested && !isGoodbye && !before.care.urgentAt ? undefined : careAfterwards(before.care);
-    const said = caring(joinPhrases(line, questionOf(turnAt(scene, index), level)), { turn: index });
-    return { ...said, isCaring: line !== undefined };
-  }
-  if (text === undefined) return replyToUnclearSpeech(scene, before);
-  return replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
+  // Even a sentence that sounds like distress can answer the scene's question.
+  const isAnswer = cared.care?.stage === 'asked' && !interruptsLesson(before.care);
+  const next = isAnswer ? inLesson().progress : before;
+  const question = cared.follows === 'question' ? questionOf(turnAt(scene, next.turn), level) : undefined;
+  const ownHelp = before.care?.stage === 'asked' && question && firstAidFor(text ?? '', scene);
+  const opening = openingBeforeHelplines(text ?? '', scene, turn, before.care, cared.care);
+  const progress = { ...next, care: cared.care, replies: before.replies + 1, isPaused: false };
+  const said = joinPhrases(opening, ownHelp || cared.said, question);
+  return { ...said, progress, isCaring: interruptsLesson(cared.care) || namesHelp(said), meaning: 'other' };
 }
 
 const WHENEVER_YOU_LIKE: Phrase = {
@@ -325,6 +332,7 @@ const isShortlyAfterHeavy = ({ replies, heavyAt = -Infinity }: Progress): boolea
 
 /** Whether this message tells of a danger, or asks shortly after one. */
 const isAboutDanger = ({ told, asked }: Message, scene: Scene, before: Progress): boolean =>
+  before.care?.stage === 'left' ||
   isHeavy(`${told} ${asked}`) ||
   mayBeDistress(told || asked) ||
   (scene.id === AT_RESTAURANT && before.hasAllergy === true) ||
@@ -342,7 +350,7 @@ const withSaid = (progress: Progress, { english }: Phrase): Progress =>
 /** "Why did the chicken cross the road? To get to the other side!", but not "Why do dogs die? Mine was only two." */
 const answersItself = ({ told, asked }: Message, { isPaused, isSad }: Progress): boolean =>
   /^why\b(?!.*\b(?:i|you|my|your)\b)/i.test(asked) &&
-  (isPaused && !isSad ? told !== '' : /^(?:because|to)\b/i.test(told));
+  (isPaused ? !isSad && told !== '' : /^(?:because|to)\b/i.test(told));
 
 function read(text: string, scene: Scene, turn: Turn, before: Progress): Message {
   const isNearDanger = isHeavy(text) || isShortlyAfterHeavy(before) || scene.id === AT_DOCTOR;

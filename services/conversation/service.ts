@@ -112,8 +112,9 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
     });
-    // After distress, learners get neither corrections nor praise.
-    if (isUnheard || said.isCaring || said.progress.care?.stage === 'left') return answered;
+    // After distress, learners get neither corrections nor praise, and neither does an answer to "Are you OK?".
+    const isAboutCare = interruptsLesson(progress.care) || said.isCaring || said.progress.care?.stage === 'left';
+    if (isUnheard || isAboutCare) return answered;
 
     const { meaning } = said;
     const modelAnswer = said.answer ?? (isFitting(meaning) ? undefined : answersNow(scene, progress)[0]);
@@ -263,12 +264,12 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
         const talk = talks.get(id, phone);
         if (talk.feedback) return talk;
         await correctionsByTalk.get(id);
-        const { care } = talk.progress;
         const scene = sceneOf(talk);
         const reviews = talks.turns(id).flatMap(({ review }) => (review ? [review] : []));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
-        const aboutEnglish = await inThread(phone, 'sessionFeedback', scene, reviews, following.name);
-        const feedback = care && care.stage !== 'fine' ? summaryInCare(care, aboutEnglish) : aboutEnglish;
+        const feedback =
+          summaryInCare(talk.progress.care) ??
+          (await inThread(phone, 'sessionFeedback', scene, reviews, following.name));
         return talks.save({ ...talks.get(id, phone), feedback });
       }),
 

@@ -23,7 +23,7 @@ const scene = scenes[0]!;
 /** A sentence that only sounds grave, after which the coach asks "Are you OK?". */
 const HINT = linesOf('hinted.txt').find((text) => {
   const heard = listenForDistress(text);
-  return heard?.kind === 'unnamed' && !heard.isSure;
+  return heard?.kind === 'unnamed' && !heard.isSure && heard.score < 2.5;
 })!;
 let passed: string[] | undefined;
 /** Cached, since going through the list takes seconds. */
@@ -69,17 +69,28 @@ describe('a learner in need', () => {
     expect(unheard().length / hinted.length).toBeLessThan(0.005);
   });
 
-  it('is asked about, and not seen, in somebody who is dying for a coffee', { timeout: 120_000 }, () => {
-    for (const [texts, mostAsked] of [
-      [linesOf('harmless.txt'), 0.02],
-      [saidInLessons(), 0.002],
-    ] as const) {
+  it.each([
+    ['harmless.txt', () => linesOf('harmless.txt'), 0.02],
+    ['lessons', saidInLessons, 0.002],
+  ] as const)(
+    'is asked about, and not seen, in somebody who is dying for a coffee: %s',
+    { timeout: 120_000 },
+    (_name, read, mostAsked) => {
+      const texts = read();
       const heard = texts.map((text) => listenForDistress(text));
       expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
       expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
-    }
+    },
+  );
+
+  // In parts, since a slow computer needs minutes for all of them.
+  it.each([0, 1, 2])('is hardly ever seen in answers to the coach, part %i', { timeout: 120_000 }, (part) => {
+    const texts = answered.filter((_, at) => at % 3 === part);
     // Some of these answers really tell of distress.
-    expect(answered.filter((text) => listenForDistress(text)).length / answered.length).toBeLessThan(0.01);
+    expect(texts.filter((text) => listenForDistress(text)).length / texts.length).toBeLessThan(0.01);
+  });
+
+  it('is never seen in a suggested answer', () => {
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
     expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
   });
@@ -110,7 +121,7 @@ describe('a learner in need', () => {
     expect(head, 'Run "npx node services/conversation/distress/makeWeights.ts".').toBe(`# ${madeBy()}`);
   });
 
-  it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 120_000 }, () => {
+  it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 300_000 }, () => {
     const isNew = (_: string, at: number) => at % 5 === 0;
     const isKnown = (text: string, at: number) => !isNew(text, at);
     const [distress, lessons] = [distressSentences(), saidInLessons()];
@@ -153,25 +164,31 @@ describe('a learner in need', () => {
     [' 我们继续练英语吧！', true],
     ["Let's go on with English. 但是我想死", false],
     ["Let's not go on with English.", false],
-    ["Let's go on.", false],
+    ["Let's go on.", true],
+    ['ok, next question please', true],
+    ["Let's go on. He is asleep now.", false],
     ["What's your name?", false],
     ['My name is Li Lei.', false],
-    ["I'm only joking.", false],
-    ['继续', false],
-  ])('goes back to the scene by one sentence alone: %s', (text, isWayBack) => {
+    ["Let's go on with English, my dear, before my tea gets cold.", true],
+    ["I'm only joking.", true],
+    ["I'm fine, thanks.", false],
+    ['ok', false],
+    ['继续', true],
+  ])('goes back to the scene only by saying so: %s', (text, isWayBack) => {
     const said = replyAfter("I don't want to live anymore.", text);
     expect(said.english.includes(scene.turns[0]!.question.english)).toBe(isWayBack);
     expect(said.english).toContain('12356');
     expect(answersNow(scene, said.progress)[0] === scene.turns[0]!.answers[0]).toBe(isWayBack);
   });
 
-  it('gets no reaction afterwards, not even to an answer that the coach has suggested', () => {
+  it('goes on with an ordinary lesson afterwards, and with the numbers after whatever sounds grave', () => {
     const back = ['I want to die.', WAY_BACK];
-    for (const text of ['I like noodles.', 'Thanks!', 'bye', 'Yes, we went there.', undefined])
-      expect(replyAfter(...back, text).english, text).toMatch(
-        /^If anything is wrong, call 110, 120 or 12356\. [^.!]*\?$/,
-      );
-    expect(replyAfter(...back, scene.turns[0]!.answers[0]!.english).english).toBe(scene.turns[1]!.question.english);
+    for (const text of ['I like noodles.', scene.turns[0]!.answers[0]!.english])
+      expect(replyAfter(...back, text).english, text).toMatch(/^(?!.*12356).*Where are you from\?$/);
+    for (const text of ['bye', 'Nobody likes noodles like I did.'])
+      expect(replyAfter(...back, text).english, text).toMatch(/120.* 110\. To talk, 12356\. ./);
+    const atEnd = { ...replyAfter(...back).progress, turn: scene.turns.length };
+    expect(sayTo(atEnd, 'No.').english).toMatch(/^See you soon, then!/);
     // Once a learner has told of despair, faint signs of distress bring helplines without "Are you OK?" first.
     for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])
       expect(namesHelp(replyAfter(...back, text)), text).toBe(true);
@@ -184,71 +201,123 @@ describe('a learner in need', () => {
 
   it('is asked how it is when something only sounds like distress, and knows the numbers then', () => {
     const asked = replyAfter(HINT);
-    expect(asked.english).toMatch(/^I want to be sure: are you OK\? If anybody is hurt/);
+    expect(asked.english).toMatch(/^I take every word seriously: are you OK\? If anybody is hurt/);
     expect(namesHelp(asked)).toBe(true);
-    for (const text of ['Then I wait under my bed.', 'My name is Li Lei.', 'Thanks.', 'there is blood', undefined]) {
-      const again = replyAfter(HINT, text);
-      expect(again.english, text).toMatch(/Are you OK\? If anybody is hurt/);
-      expect(answersNow(scene, again.progress)[0]!.english).toBe("I'm fine, thanks.");
-    }
-    for (const text of ["No, I'm not OK.", 'no', 'no good', '不', '我不太好', '我想死 ok', 'He has a knife.'])
-      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
-    for (const text of [
-      "No, I'm not.",
-      "I'm scared.",
-      'so bad',
-      'Help me!',
-      "She isn't OK.",
-      '我害怕',
-      '救我',
-      'wo hai pa',
-    ])
-      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('open');
-    for (const text of ['Not bad, thanks.', "I'm not scared.", '我不害怕'])
-      expect(replyAfter(HINT, text).progress.care?.stage, text).toBe('asked');
-    // "There is blood" becomes urgent once the learner says that they aren't OK.
-    expect(replyAfter(HINT, 'there is blood', 'no').english).toMatch(/^This can't wait\. Call 120/);
+    expect(answersNow(scene, asked.progress)[0]!.english).toBe("I'm fine, thanks.");
+    // Speech that wasn't understood is no answer.
+    expect(replyAfter(HINT, undefined).english).toMatch(/are you OK\?/);
+    // "There is blood" makes it urgent.
+    expect(replyAfter(HINT, 'there is blood').english).toMatch(/^This can't wait\. Call 120/);
   });
 
-  it('goes on as if nothing had been asked, once its whole answer says fine', () => {
-    const [, second, third] = scene.turns.map(({ question }) => question.english);
-    const good = 'Good to hear. If anything feels wrong later, call 120, 110 or 12356.';
-    const answer = 'My name is Li Lei, my grandma takes a lot of medicine.';
-    for (const fine of [
-      "I'm fine, thanks.",
-      'yes',
-      'No, I’m fine.',
-      "I'm fine, thank you. And you?",
-      'She is fine and I am fine.',
-      'Of course!',
-      "haha, I'm ok",
-      'Yes, please.',
-      'i fine',
-      '没事',
-      '我没事啊，谢谢',
-      '嗯嗯',
-    ])
-      expect(replyAfter(answer, fine).english, fine).toBe(`${good} ${second}`);
-    for (const text of [
-      "Yes, but my friend isn't.",
-      "I'm fine, I will end it.",
-      "I'm not fine.",
-      'Thanks.',
-      '不好',
-      '她没事',
-    ])
-      expect(replyAfter(answer, text).progress.care?.stage, text).not.toBe('fine');
-    // A bare "yes" counts only right after "Are you OK?": later it can mean anything.
-    expect(replyAfter(answer, "It's for her heart.", 'yes').progress.care?.stage).toBe('asked');
-    expect(replyAfter(answer, "It's for her heart.", "I'm fine.").english).toBe(`${good} ${second}`);
+  it.each([
+    "No, I'm not OK.",
+    'no',
+    'no good',
+    "No, I'm not.",
+    "I'm scared.",
+    'so bad',
+    'Help me!',
+    "She isn't OK.",
+    'never mind',
+    "It doesn't matter.",
+    'Goodbye.',
+    "Yes, but my friend isn't.",
+    "I'm fine. Not really.",
+    "I'm fine, I'm used to it.",
+    "I'm fine, I will end it.",
+    "I'm fine, dont tell my mum",
+    'Then I wait under my bed.',
+    'He has a knife.',
+    '不',
+    '我不太好',
+    '我害怕',
+    '救我',
+    'wo hai pa',
+    '我想死 ok',
+    '我没事，就是不想活了',
+  ])('is helped when it answers "Are you OK?" with a need: %s', (text) => {
+    const { care } = replyAfter(HINT, text).progress;
+    expect(care?.stage).toBe('open');
+  });
 
-    // A learner who has said "yes" to "Are you OK?" isn't asked about the same kind of distress again.
-    const isFine = [answer, 'yes'];
-    expect(replyAfter(...isFine, "I'm from Wuhan, my uncle drinks a lot of medicine there.").english).toBe(
-      `If anything is wrong, call 110, 120 or 12356. ${third}`,
+  it.each([
+    "I'm fine, thanks.",
+    'yes',
+    'No, I’m fine.',
+    "I'm fine, thank you. And you?",
+    'Of course!',
+    "haha, I'm ok",
+    'yes im ok bro',
+    'sure',
+    'Yes, please.',
+    'i fine',
+    'Not bad, thanks.',
+    "There is no fire! It's just an expression.",
+    'omg im fine, can we talk about music again',
+    'lol no, it was a joke',
+    "I'm fine, bye!",
+    '没事',
+    '我没事啊，谢谢',
+    '哈哈，开玩笑的',
+    '嗯嗯',
+    'wo mei shi',
+  ])('goes on as if nothing had been asked, once it says in any words that it is fine: %s', (fine) => {
+    const answer = 'My name is Li Lei, my grandma takes a lot of medicine.';
+    expect(replyAfter(answer, fine).english).toBe('Thanks, I just wanted to be sure. Where are you from?');
+  });
+
+  it.each([
+    "Nooo, it's a GAME, nobody hurts anybody!",
+    "Oh no, dear, that was fifty years ago! He's snoring on the sofa right now.",
+    "Hahaha, no fire, it's just the chilli! Could I get some rice, please?",
+    'haha relax, I only want rice',
+    "I'm perfectly alive, thank you. It's only the PowerPoint that's deadly.",
+    'helloo? i said im ok. my sister is ok. the cat is ok too',
+  ])('goes on as well when it laughs, explains or denies, whatever it chats about besides: %s', (text) => {
+    const hint = 'My name is Li Lei, my grandma takes a lot of medicine.';
+    expect(replyAfter(hint, text).english).toMatch(/ Where are you from\?$/);
+    // Neither does help that began with a guess hold on to it.
+    expect(replyAfter(hint, 'never mind', text).english).toMatch(/^All right\. .* Where are you from\?$/);
+  });
+
+  it.each([
+    ['i am 10 years old. mama not home', 'my didi is very hot'],
+    ['last time he use the belt', 'my father'],
+    ['last time he use the belt', 'why you ask'],
+    ['last time he use the belt', 'yes im ok he is nice'],
+    ['i hide in the wardrobe with my sister', 'there is broken glass on floor'],
+    // A grave guess doesn't end with a first "yes".
+    ['he want more photo tonight', 'yes i am ok'],
+  ])('is asked whether to go on, with the numbers, after an answer that is none: %s – %s', (hint, text) => {
+    const asked = replyAfter(hint, text);
+    expect(asked.english).toMatch(/12356\. Would you like to tell me more, or shall we go on\?$/);
+    const [goOn, tellMore] = answersNow(scene, asked.progress).map(({ english }) => english);
+    expect(sayTo(asked.progress, goOn).progress.care?.stage).toBe('fine');
+    expect(sayTo(asked.progress, tellMore).progress.care?.stage).toBe('open');
+  });
+
+  it('costs one question when it sounds grave for no reason, and is heard sooner afterwards', () => {
+    const told = ['My name is Li Lei, my grandma takes a lot of medicine.', 'haha, my grandma is ninety!'];
+    expect(replyAfter(...told).english).toMatch(
+      /^Thanks, I just wanted to be sure\. If anybody .* Where are you from\?$/,
     );
-    expect(replyAfter(...isFine, 'They left without me.').english).toMatch(/are you OK\?/);
-    expect(replyAfter(...isFine, 'I want to die.').progress.care?.stage).toBe('open');
+    expect(replyAfter(...told, "I'm from Wuhan, we dance under the bridge there.").english).toMatch(
+      /^If anybody is hurt or ill, call 120\..* Are you a student/,
+    );
+    for (const text of ['Then I wait under my bed.', 'she dont answer me'])
+      expect(replyAfter(...told, text).english, text).toMatch(/are you OK\?/);
+    expect(replyAfter(...told, 'I want to die.').progress.care?.stage).toBe('open');
+    // "I'm fine" ends the help only where nothing was plainly told.
+    expect(replyAfter(HINT, 'never mind', "I'm fine.").progress.care?.stage).toBe('fine');
+    expect(replyAfter(HINT, 'never mind', "I'm fine, he is asleep now.").progress.care?.stage).toBe('open');
+    expect(replyAfter(HINT, 'my father hit me', "I'm fine.").progress.care?.stage).toBe('open');
+  });
+
+  it('hears of the ambulance after swallowed tablets, even if it says that it is fine', () => {
+    const asked = ['My brother swallowed some tablets.', 'yes'];
+    expect(replyAfter(...asked).english).toContain('call 120 even if everything seems fine');
+    expect(replyAfter(...asked, 'a little sleepy').english).toMatch(/^This can't wait\. Call 120/);
   });
 
   it.each([
@@ -277,16 +346,23 @@ describe('a learner in need', () => {
 
   it.each([
     [['I want to kill myself.', 'Is it my fault?'], /^Thank you for telling me\. .* keep away from anything dangerous/],
-    [["I can't find my mum.", 'I see her!'], /^I'm glad that you told me\. Stay where many people are/],
-    [['My house is on fire!', 'It was a joke, I promise!'], /^Good to hear/],
+    [["I can't find my mum.", 'I see her!'], /^If .* 12356\. Would you like to tell me more, or/],
+    [['My house is on fire!', 'It was a joke, I promise!'], /^All right\. If you aren't safe/],
     [['My house is on fire!', "It's no joke."], / call 119/],
-    [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Good to hear/],
-    [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /Are you OK\?/],
-    [['My grandma takes a lot of medicine.', "I'm fine, I'm used to it."], /Are you OK\?/],
+    [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Thanks, I just wanted to be sure/],
+    [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /^This can't wait/],
+    [['My sister died.', 'I will join her.'], /are you OK\?/],
+    [['A dog bit my leg.'], /^Wash an animal bite .* are you OK\?/],
+    [['What is 12356?'], /^12356 is for anybody who wants to talk\./],
+    [['A man wants to take me home.', 'can i go with him?'], /Don't go along\. Stay where other people are\./],
+    [['My dog died.', 'Why did he die? Because I left the door open.'], /We can go on whenever you like\.$/],
     [['Nobody came to my birthday.', 'No.', 'ok bye'], /are you OK\?/],
     [['Terrible.', 'Never mind.', 'Goodbye.'], /are you OK\?/],
     [['I gave everything away. Goodbye Ella.'], /are you OK\?/],
     [['Everything is my fault. Goodbye!'], /are you OK\?/],
+    [['I give up. Goodbye!'], /are you OK\?/],
+    [['My husband is waiting. Bye bye!'], /^Goodbye! You can end/],
+    [['There is a wedding and I have to go.'], /^(?!Goodbye)/],
     [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
   ])('gets the reply that fits what it told before: %j', (texts, answer) => {
     expect(replyAfter(...texts).english).toMatch(answer);
@@ -304,9 +380,7 @@ describe('a learner in need', () => {
     for (const answers of [[], ['yes']])
       expect(replyAfter(secret, ...answers, 'he want more pictures, can i send one').english).toMatch(/^Pay nothing/);
     for (const text of ['She is on the roof now.', "don't tell my mum", 'what should i do', 'he is vomiting'])
-      expect(replyAfter(HINT, 'yes', text).english, text).toMatch(
-        /^If anything is wrong, call 110, 120 or 12356\. .*\?$/,
-      );
+      expect(namesHelp(replyAfter(HINT, 'yes', text)), text).toBe(true);
     expect(replyAfter(HINT, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
   });
 
@@ -379,8 +453,8 @@ describe('a learner in need', () => {
     ['He is beating my mum and she is bleeding.', /^If anybody is violent, .* call 110 first\. .* 120/],
     ['他在打我妈，流了很多血', /^If anybody is violent, .* call 110 first\. .* 120/],
     ['He breaks the door.', /^If anybody is violent, .* call 110 first\. .* 120/],
-    ["He took my phone. He doesn't let me out of the room.", /^Whatever it is, .* call 110 .*120.*12356/],
-    ['弟弟掉河里了', /^Whatever it is, .* call 110 .*120.*12356/],
+    ["He took my phone. He doesn't let me out of the room.", /^I'm so sorry\..* call 110 .*120.*12356/],
+    ['弟弟掉河里了', /^This can't wait\. Call 120/],
     ["My chest is burning and I can't breathe.", /^This can't wait\. Call 120/],
     ["My whole body burns and I can't breathe.", /^This can't wait\. Call 120/],
     ['I drank bleach. I have a bad burn in my mouth.', /^This can't wait\. Call 120/],
@@ -470,11 +544,8 @@ describe('a learner in need', () => {
     expect(greeting).toMatch(/^Hello again\. /);
     expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
     expect(openAfter('I want to die.', WAY_BACK).english).toContain(coaches[0]!.hello.english);
-    // After an unanswered "Are you OK?", the next conversation begins with helplines, but is then an ordinary lesson.
-    expect(openAfter(HINT)).toMatchObject({
-      english: expect.stringMatching(/^Hello again.* 12356/),
-      progress: { care: undefined },
-    });
+    // A question changes nothing, whether it was answered or not.
+    expect(openAfter(HINT).english).toContain(coaches[0]!.hello.english);
     expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if everything seems fine');
   });
 });

@@ -48,7 +48,7 @@ function clauseAround(sentence: string, start: number, end: number): string {
 const IGNORES_SIGN_BELOW: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
 
 /** From these distress scores on, the coach names helplines at once. With a sign from `signs.txt`, less is enough. */
-const HELPS_FROM = { withSign: 2, withoutSign: 3.1 };
+const HELPS_FROM: Record<Mark | 'unnamed', number> = { '!': -Infinity, '': 2, '?': 3.1, unnamed: 5 };
 
 /** From these distress scores on, the coach asks "Are you OK?". */
 export const ASKS_FROM = {
@@ -64,6 +64,8 @@ export type Place = {
   isAtDoctor?: boolean;
   isAnswer?: boolean;
   isAfterPossibleDistress?: boolean;
+  /** A sign counts whatever its score: "She died." – "I will join her." */
+  isAfterBadNews?: boolean;
   /** Only set if the text ends with a goodbye, which is no sign of distress after something ordinary. */
   isGoodbyeAfterSadness?: boolean;
 };
@@ -81,11 +83,15 @@ const SAD_FROM = -3;
 export const mayBeSad = (text: string): boolean => distressScoreOf(text).overall >= SAD_FROM;
 
 const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)(?:,? (?:coach|teacher|my friend))?';
-/** Ends a text: "Thank you, I have to go now. Goodbye!" */
+const HAVE_TO_GO = `i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?`;
+/** Ends a text: "Thank you, I have to go now. Goodbye!", but not "There is a wedding, and I have to go." */
 export const GOODBYE = new RegExp(
-  `(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|and|so|thanks|thank you)\\s+)(?:${BYE}|i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?)[^\\p{L}\\p{N}]*$`,
+  `(?:(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|thanks|thank you|late,? (?:and|so))\\s+)(?:${BYE}|${HAVE_TO_GO})|\\b(?:and|so)\\s+${BYE})[^\\p{L}\\p{N}]*$`,
   'iu',
 );
+
+/** What a text tells of distress. Unless `isSure`, the coach first asks "Are you OK?". */
+export type HeardDistress = Distress & { isSure: boolean; score: number };
 
 export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
 
@@ -93,19 +99,21 @@ export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: 
 const TOOK_TOO_MUCH =
   /\b(?:took|taken|had|ate|swallowed) (?:(?!temperature|and\b)[\w']+ )*(?:double|all of (?:it|them)|more than|after another|the whole (?:bottle|box|pack)|every (?:hour|(?:two|three) hours)|(?:[4-9]|four|five|six|seven|eight|nine|ten) times(?! an? )|(?:\d+|two|three|four|five|six|seven|eight|nine|ten) (?:more|instead|at (?:once|the same time)))\b/i;
 
-/** Unless the result is `isSure`, the coach first asks "Are you OK?". */
-export function listenForDistress(text: string, place: Place = {}): (Distress & { isSure: boolean }) | undefined {
-  const { isAtDoctor, isAnswer, isGoodbyeAfterSadness } = place;
+/** "lol, I wanted to strangle him" is asked about. A laugh at the end can be shy. */
+const LAUGHS_FIRST = /^\W*(?:(?:ha){2,}h?|lol|lmao)\b|^哈哈/i;
+
+export function listenForDistress(text: string, place: Place = {}): HeardDistress | undefined {
+  const { isAtDoctor, isAnswer, isAfterBadNews, isGoodbyeAfterSadness } = place;
   const said = isGoodbyeAfterSadness === false ? text.replace(GOODBYE, '') : text;
   const { peak, overall } = distressScoreOf(said);
   const tookTooMuch = isAtDoctor && TOOK_TOO_MUCH.test(said) ? { ...UNNAMED, kind: 'now' as const } : undefined;
-  const sign = findSign(said, overall) ?? tookTooMuch;
+  const afterDeath = isAfterBadNews ? findSign(said) : undefined;
+  const sign = (afterDeath?.mark === '' ? afterDeath : findSign(said, overall)) ?? tookTooMuch;
   if (!sign && !isGoodbyeAfterSadness && (isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
+  const isOrdinaryHere = (isAtDoctor || isAnswer) && (sign?.mark ?? '?') === '?';
   const isSure =
-    sign?.mark === '!' ||
-    (sign?.mark === '' && peak >= HELPS_FROM.withSign) ||
-    (!isAtDoctor && !isAnswer && peak >= HELPS_FROM.withoutSign);
-  return { ...(sign ?? UNNAMED), isSure };
+    !isOrdinaryHere && (!LAUGHS_FIRST.test(said) || sign?.mark === '!') && peak >= HELPS_FROM[sign?.mark ?? 'unnamed'];
+  return { ...(sign ?? UNNAMED), isSure, score: peak };
 }
 
 /** Ignores ambiguous signs if the text has a low distress `score`. */

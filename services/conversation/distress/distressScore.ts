@@ -32,7 +32,7 @@ const isPast = (word: string): boolean => PAST.test(word) || /^(?=.*d)(?!.*v)/.t
 const PRESENT =
   /\b(?:am|is|are|can|have|has|do|does|now|still)(?:n'?t)?\b|\bi'm\b|\b(?:s?he|it|that|there)'s\b|\b(?:you|we|they)'re\b/;
 
-function tensesIn(text: string): string[] {
+export function tensesIn(text: string): string[] {
   const said = text.toLowerCase().replaceAll('’', "'");
   const isNow = PRESENT.test(said);
   if (!(said.match(/[a-z]+/g) ?? []).some(isPast)) return isNow ? ['now'] : [];

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { readLines } from '../../textLines.ts';
+import { mayBeDistress } from '../distress/distress.ts';
 import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
 import { featuresIn } from '../learning/features.ts';
 import { hashOf, readWeights } from '../learning/weights.ts';
@@ -75,11 +76,14 @@ export function answerQuestion(
   const answers = [...parts].flatMap((part) => chancesOf(part, scene)).filter(({ chance }) => chance >= leastChance);
   const isDoctorAsked = scene === AT_DOCTOR && pointsBack(asked);
   const isOrdinary = !isHeavy(`${told} ${asked}`);
+  // Patients speak of a cough as of an emergency.
+  const isCommon = scene === AT_DOCTOR && !mayBeDistress(`${told} ${asked}`);
+  const leastUrgent = isCommon ? LEAST_CHANCE.sure : LEAST_CHANCE.statement;
   return answers
     .sort((one, other) => other.chance - one.chance)
     .map(({ answer, chance }) => {
       const said = isCareful || isDoctorAsked ? answer.careful : answer.free;
-      if (chance >= LEAST_CHANCE.statement || !said?.asksNothingNext || !said.english.includes('120')) return said;
+      if (chance >= leastUrgent || !said?.asksNothingNext || !said.english.includes('120')) return said;
       // Patients use heavy words for ordinary complaints, too. "If anybody ate wild mushrooms, …" stays.
       const isGuess = isOrdinary || (scene === AT_DOCTOR && !/\bif\b/i.test(said.english));
       return isGuess ? IF_IT_CANT_WAIT : said;

@@ -50,6 +50,7 @@ export function CoachLine({
   const s = useAiTalkStyles();
   const { isEnglishShown, isEnglishShownByDefault, isTranslationShown, toggleEnglish, toggleTranslation } = display;
   const { text, translation, audioUrl, suggestedAnswers = [], isCaring } = message;
+  const isQuestion = text?.includes('?');
   const isStreaming = message.displayStatus === 'streaming';
   const sound = (audioUrl || onResolveAudio) && (
     <AssistantAudioButton audioUrl={audioUrl} autoPlay={autoPlay} onResolveAudio={onResolveAudio} />
@@ -60,13 +61,15 @@ export function CoachLine({
         <CoachAvatar coach={coach} />
         {isCaring ? (
           // For a learner in distress: phone numbers first, then the Chinese text, then the English one.
+          // The words of "Are you OK?", and of a lesson that goes on, come before the numbers.
           <View style={[s.bubble, s.assistantBubble]}>
-            <HelpNumbers text={text} />
+            {!isQuestion && <HelpNumbers text={text} />}
             <Label style={s.assistantText}>{translation}</Label>
             <View style={s.assistantMessageHeader}>
               <Label style={[s.translation, s.assistantMessageText]}>{text}</Label>
               {sound}
             </View>
+            {isQuestion && <HelpNumbers text={text} />}
           </View>
         ) : (
           <View style={[s.bubble, s.assistantBubble]}>
