@@ -36,7 +36,7 @@ const PARTS = {
     '(?:我|这|那|刚才)*(?:只|就)?是?(?:在|跟你|说的是|个|一种|一个|句)*(?:开个?玩笑|玩笑话?|比喻|夸张|游戏|电影)',
   ],
   fine: [
-    `(?:${I_AM}|${IT_IS}|all) ${VERY}${WELL}|(?:${THEY_ARE}|(?:my|the) \\w+(?: is|'?s)) ${VERY}${WELL}(?: too)?${ENDS}`,
+    `(?:${I_AM}|${IT_IS}|all) ${VERY}${WELL}(?! with\\b)|(?:${THEY_ARE}|(?:my|the) \\w+(?: is|'?s)) ${VERY}${WELL}(?: too)?${ENDS}`,
     // What was told is explained: "It's only a game", "I meant the soup".
     `${IT_IS} (?:(?!no|never)\\w+ ){0,5}?(?:game|song|movie|film|story|dream|slang|humou?r)`,
     `(?:(?:i ?'?m|i am|i was|i) )?${VERY}(?:mean|meant|talk(?:ing)? about)(?! (?:it|that)\\b)|it ${VERY}means?|${IT_IS} ${VERY}(?:how|a way)`,
