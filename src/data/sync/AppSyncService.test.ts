@@ -7,6 +7,14 @@ import { UserDataSyncService } from './UserDataSyncService';
 
 const { fetch, setTimeout: wait } = globalThis;
 
+let underWay = 0;
+
+/** Time stands still until the services have answered, however busy the machine is. */
+async function send(...request: Parameters<typeof fetch>): Promise<Response> {
+  underWay += 1;
+  return fetch(...request).finally(() => (underWay -= 1));
+}
+
 const untilAborted = (options?: RequestInit): Promise<Response> =>
   new Promise((_, reject) => options!.signal!.addEventListener('abort', () => reject(new Error('aborted'))));
 
@@ -28,8 +36,10 @@ async function signOutOver(network: typeof fetch): Promise<{ told: string; secon
   let seconds = 0;
   for (; told === undefined && seconds < 300; seconds += 1) {
     await vi.advanceTimersByTimeAsync(1000);
-    await new Promise((resolve) => wait(resolve, 20)); // for the replies to small requests
+    do await new Promise((resolve) => wait(resolve, 20));
+    while (underWay);
   }
+  await vi.advanceTimersByTimeAsync(130_000); // ends the uploads that are left, for the next test
   vi.useRealTimers();
   requests.mockRestore();
   return { told: told ?? 'nothing', seconds };
@@ -40,7 +50,7 @@ test('whoever signs out over a slow network waits for the upload, though small r
   const { told, seconds } = await signOutOver(async (address, options) => {
     if (options?.method === 'PUT') await new Promise((resolve) => setTimeout(resolve, 50_000));
     const isLost = String(options?.body).includes('getUserInfo') && (probes += 1) % 2 === 0;
-    return isLost ? untilAborted(options) : fetch(address, options);
+    return isLost ? untilAborted(options) : send(address, options);
   });
   expect(told).toBe('');
   expect(seconds).toBeGreaterThan(50);
@@ -48,7 +58,7 @@ test('whoever signs out over a slow network waits for the upload, though small r
 
 test('whoever signs out while uploads hang is told so with the first that is given up', async () => {
   const { told, seconds } = await signOutOver((address, options) =>
-    options?.method === 'PUT' ? untilAborted(options) : fetch(address, options),
+    options?.method === 'PUT' ? untilAborted(options) : send(address, options),
   );
   expect(told).toContain('还有学习记录没有上传');
   expect(seconds).toBeLessThan(130);
