@@ -26,6 +26,14 @@ describe('moving on', () => {
     expect(learner.wait(1000).send({ type: 'left' }).lesson.index).toBe(1);
   });
 
+  it('submits no full answer that a double tap only passes', () => {
+    const learner = openLesson(['One', 'Hi there.']).wait(1000).send({ type: 'next' }).type('hi', 'their');
+    learner.wait(1000).send({ type: 'previous' }).wait(1000).take();
+    learner.send({ type: 'left' }).wait(100).send({ type: 'left' });
+    expect(learner.question).toMatchObject({ wordInputs: ['hi', 'their', ''], errorCount: 0 });
+    expect(learner.take()).toEqual([]);
+  });
+
   it('ends a lesson that is only read by the shortcut too', () => {
     const learner = openLesson(['one', 'two'], 'learn').wait(1000).send({ type: 'next' }).wait(500);
     expect(learner.send({ type: 'next' }).lesson.stage).toBe('completing');

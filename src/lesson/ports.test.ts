@@ -72,6 +72,13 @@ test('what was answered before counts when a practice goes on, not when it begin
   await choose(all, yesterday);
   await choose(all, now + 1);
   expect(await answered()).toEqual([]);
+
+  await choose(['apple'], now);
+  await choose(all, now - 2);
+  for (const key of all) completedQuestions[key] = { accuracyRate: 1, e: now - 1 };
+  expect(await answered()).toEqual([]); // all are answered: the next round begins, and goes on like the first
+  completedQuestions.pear = { accuracyRate: 1, e: Date.now() };
+  expect(await answered()).toEqual(['pear']);
 });
 
 test('a lesson that opens with the app knows which words are mastered before it asks the first one', async () => {

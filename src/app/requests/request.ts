@@ -40,9 +40,9 @@ let replies = 0;
 
 export const countReplies = (): number => replies;
 
-let timeouts = 0;
+let uploadTimeouts = 0;
 
-export const countTimeouts = (): number => timeouts;
+export const countUploadTimeouts = (): number => uploadTimeouts;
 
 const underWay = new Set<AbortController>();
 
@@ -77,7 +77,7 @@ export async function request(
     return { ok, status, statusText, text, address: response.url || address };
   } catch (error) {
     if (late) {
-      timeouts += 1;
+      if (options.method === 'PUT') uploadTimeouts += 1;
       throw new Error('request timed out');
     }
     if (abort.signal.aborted) throw error;

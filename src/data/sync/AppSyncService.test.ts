@@ -5,27 +5,61 @@ import { signIn } from '@/testing/learner';
 import { AppSyncService } from './AppSyncService';
 import { UserDataSyncService } from './UserDataSyncService';
 
-test('whoever signs out while uploads hang is told so with the first that is given up', async () => {
+const { fetch, setTimeout: wait } = globalThis;
+
+let underWay = 0;
+
+/** Time stands still until the services have answered, however busy the machine is. */
+async function send(...request: Parameters<typeof fetch>): Promise<Response> {
+  underWay += 1;
+  return fetch(...request).finally(() => (underWay -= 1));
+}
+
+const untilAborted = (options?: RequestInit): Promise<Response> =>
+  new Promise((_, reject) => options!.signal!.addEventListener('abort', () => reject(new Error('aborted'))));
+
+/** Signs out over such a network, and resolves to what the learner reads, and after how many seconds. */
+async function signOutOver(network: typeof fetch): Promise<{ told: string; seconds: number }> {
   const { userId, phone } = await signIn();
   await persistUserInfo({ userId, id: userId, phone });
   await AppSyncService.initialSync(true);
   await useMistakeBooksStore.getState().addMistake({ english: 'apple', chinese: '苹果' });
 
-  const { fetch, setTimeout: wait } = globalThis;
-  vi.spyOn(globalThis, 'fetch').mockImplementation((address, options) => {
-    if (options?.method !== 'PUT') return fetch(address, options);
-    return new Promise((_, reject) => options.signal!.addEventListener('abort', () => reject(new Error('aborted'))));
-  });
+  const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(network);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
   void UserDataSyncService.syncUpAfterLesson();
-  let told = '';
-  AppSyncService.uploadBeforeLogout().catch((error) => (told = error.message));
+  let told: string | undefined;
+  AppSyncService.uploadBeforeLogout().then(
+    () => (told = ''),
+    (error) => (told = error.message),
+  );
   let seconds = 0;
-  for (; !told && seconds < 300; seconds += 1) {
+  for (; told === undefined && seconds < 300; seconds += 1) {
     await vi.advanceTimersByTimeAsync(1000);
-    await new Promise((resolve) => wait(resolve, 20)); // for the replies to small requests
+    do await new Promise((resolve) => wait(resolve, 20));
+    while (underWay);
   }
+  await vi.advanceTimersByTimeAsync(130_000); // ends the uploads that are left, for the next test
   vi.useRealTimers();
+  requests.mockRestore();
+  return { told: told ?? 'nothing', seconds };
+}
+
+test('whoever signs out over a slow network waits for the upload, though small requests time out behind it', async () => {
+  let probes = 0;
+  const { told, seconds } = await signOutOver(async (address, options) => {
+    if (options?.method === 'PUT') await new Promise((resolve) => setTimeout(resolve, 50_000));
+    const isLost = String(options?.body).includes('getUserInfo') && (probes += 1) % 2 === 0;
+    return isLost ? untilAborted(options) : send(address, options);
+  });
+  expect(told).toBe('');
+  expect(seconds).toBeGreaterThan(50);
+});
+
+test('whoever signs out while uploads hang is told so with the first that is given up', async () => {
+  const { told, seconds } = await signOutOver((address, options) =>
+    options?.method === 'PUT' ? untilAborted(options) : send(address, options),
+  );
   expect(told).toContain('还有学习记录没有上传');
   expect(seconds).toBeLessThan(130);
 });

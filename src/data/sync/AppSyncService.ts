@@ -4,7 +4,7 @@ import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests
 import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
-import { countReplies, countTimeouts } from '@/app/requests/request';
+import { countReplies, countUploadTimeouts } from '@/app/requests/request';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
@@ -100,13 +100,16 @@ function notUploaded(failure: unknown): Error {
 /** After so long without any reply, the learner is asked whether to leave without the upload. */
 const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
 
-/** Waits as long as replies come, and no request hangs until its timeout: those that follow it would hang, too. */
+/**
+ * Waits as long as replies come, and no upload hangs until its timeout: those that follow it would hang, too. Small
+ * requests can time out behind an upload over a slow network.
+ */
 async function whileAnswered<Result>(silenceMs: number, work: Promise<Result>): Promise<Result> {
-  const [repliesBefore, timeoutsBefore] = [countReplies(), countTimeouts()];
+  const [repliesBefore, timeoutsBefore] = [countReplies(), countUploadTimeouts()];
   try {
     return await withTimeout(silenceMs, work);
   } catch (error) {
-    const hangs = countReplies() === repliesBefore || countTimeouts() > timeoutsBefore;
+    const hangs = countReplies() === repliesBefore || countUploadTimeouts() > timeoutsBefore;
     if (!(error instanceof TimedOut) || hangs) throw error;
     return whileAnswered(silenceMs, work);
   }

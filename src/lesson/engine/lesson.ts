@@ -3,7 +3,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import { type CourseMode, type Item, sentenceKeyOf } from '@/study/content/items';
-import { finishSound, isFullyTyped, judge, recordHeardItem, submit } from './answering';
+import { finishSound, isFullyTyped, isTooSoon, judge, recordHeardItem, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './goToItem';
 import type { Mode } from './mode';
 import { beginQuestion, focusWord, type Question } from './question';
@@ -222,6 +222,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
 
 /** Many learners take the "next" button for the one that submits: they have to see what is wrong. */
 function submitAndLeave(lesson: Lesson, turn: LessonTurn): Lesson {
+  if (isTooSoon(lesson, turn)) return lesson;
   const submitted = submit(lesson, false, turn);
   // `movedAt` ignores the second tap of a double tap, which would skip the question.
   return submitted.question.isDone ? leaveItem(submitted, turn) : { ...submitted, movedAt: turn.now };

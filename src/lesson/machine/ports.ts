@@ -12,7 +12,7 @@ import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, rese
 import { answersOfToday } from '@/study/records';
 import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { createVisitRecord } from '@/study/visitRecord';
-import { readChosenMistakes } from '@/study/content/chosenMistakes';
+import { beginNextRound, readChosenMistakes } from '@/study/content/chosenMistakes';
 import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from '@/study/content/items';
 import type { Lesson, LessonPlace } from '../engine/lesson';
@@ -78,6 +78,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
     if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode.id);
     // All items are answered, so the review starts again.
+    if (isDaily) await beginNextRound(courseId);
     return {};
   }
 

@@ -32,3 +32,9 @@ export async function readChosenMistakes(courseId: string): Promise<ChosenMistak
   if (stored.courseId !== courseId) return { courseId, chosenAt: 0, items: [] };
   return { courseId, chosenAt: Number(stored.chosenAt) || 0, items: asList(stored.items) as ReviewItem[] };
 }
+
+/** After the last word, the same ones can be practised again: only answers from now on count. */
+export async function beginNextRound(courseId: string): Promise<void> {
+  const chosen = await readChosenMistakes(courseId);
+  if (chosen.items.length) await storage.set(KEY, { ...chosen, chosenAt: Date.now() } satisfies ChosenMistakes);
+}

@@ -66,7 +66,7 @@ type Page = {
 
 function fitCard({ card, hints, hasMissed, answer, page, drawn }: Page) {
   const most = card.physicalKeyboardConnected ? MAX_CLOSENESS : 1; // beside an on-screen keyboard, the words are small already
-  const room = Math.min((page.height || Infinity) + 2, drawn.room); // the answer is estimated 2 px too high
+  const room = Math.min(page.height || Infinity, drawn.room);
   for (let closeness = 0; ; closeness += 1) {
     const layout = layOutDictation({ ...card, closeness });
     const hint = answer && layOutHint(answer, layout, page);
