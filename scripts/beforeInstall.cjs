@@ -57,9 +57,10 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
   const present = lstatSync(packages, { throwIfNoEntry: false });
   if (present && !present.isDirectory()) unlinkSync(packages);
   mkdirSync(packages, { recursive: true });
+  // Deleting takes seconds, in which a second command must not begin, too.
+  writeFileSync(installer, String(process.ppid));
   // Windows can't delete a running program, so the package `node` stays if it runs this script.
   const running = relative(packages, process.execPath).startsWith('node') ? ['node', '.bin'] : [];
-  for (const name of readdirSync(packages).filter((one) => !running.includes(one)))
+  for (const name of readdirSync(packages).filter((one) => one !== '.installer' && !running.includes(one)))
     rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });
-  writeFileSync(installer, String(process.ppid));
 }

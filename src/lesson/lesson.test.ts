@@ -21,7 +21,7 @@ describe('moving on', () => {
 
   it('shows what is wrong in a full answer, and skips it only when asked once more', () => {
     const learner = openLesson(['Hi there.', 'Bye']).wait(1000).type('hi', 'their').send({ type: 'left' });
-    expect(learner.wait(100).send({ type: 'left' }).lesson.index, 'a double tap is one tap').toBe(0);
+    expect(learner.wait(300).send({ type: 'left' }).lesson.index, 'a double tap is one tap').toBe(0);
     expect(learner.question).toMatchObject({ errorCount: 1, wrongWords: [{ word: 1, text: 'their' }] });
     expect(learner.wait(1000).send({ type: 'left' }).lesson.index).toBe(1);
   });

@@ -67,6 +67,8 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(await answered()).toEqual(['plum']);
   await choose(all.toReversed(), now + 1); // the same words: the practice goes on
   expect(await answered()).toEqual(['plum']);
+  await choose(['cherry', ...all], now + 1); // the learner has made a new mistake
+  expect(await answered()).toEqual(['plum']);
   await choose(['apple', 'plum'], now + 1);
   expect(await answered()).toEqual([]);
   await choose(all, yesterday);

@@ -8,7 +8,6 @@ import { useEffect, useMemo } from 'react';
 import { Linking } from 'react-native';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
-import { countReplies } from '@/app/requests/request';
 import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
@@ -24,7 +23,7 @@ import { getPathFromState, getStateFromPath, linkPrefixes } from './links';
 import { RootNavigator } from './RootNavigator';
 import { StartPage } from './StartPage';
 import { agreeToTerms, resumeInForeground, useStartUp } from './startUp';
-import { checkUpdate } from './update/useVersionCheck';
+import { checkUpdate, knowsVersion } from './update/useVersionCheck';
 
 /** Restores the page if Android restarts the app's views, for example after a new font size. */
 let lastLink: string | null = null;
@@ -96,7 +95,7 @@ function Upkeep() {
     initUmeng();
     whenIdle(() => {
       // Without a network, expired content is all that the learner has.
-      void checkUpdate().then(() => countReplies() > 0 && cacheStorage.clearExpired());
+      void checkUpdate().then(() => knowsVersion() && cacheStorage.clearExpired());
       page.registerServiceWorker();
     }, 5000);
   }, []);

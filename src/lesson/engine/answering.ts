@@ -11,8 +11,8 @@ import { focusWord, NOTHING_ASKED, type Question } from './question';
 /** The same answer within this time is a single key press that was reported twice. */
 const SAME_ANSWER_MS = 420;
 
-/** Enter in an empty field this soon after the last answer is an accidental double press. */
-const SAME_ENTER_MS = 500;
+/** Enter in an empty field, or a tap on "next", this soon after the last answer is an accidental double press. */
+const SAME_PRESS_MS = 500;
 
 /** With auto-next: pause between the sound of a right answer and the next question. */
 export const AUTO_NEXT_DELAY_MS = 80;
@@ -22,6 +22,10 @@ const AUTO_COMPLETE_DELAY_MS = 220;
 const NEXT_COOLDOWN_MS = 220;
 export const isTooSoon = ({ movedAt }: Lesson, { now }: LessonTurn): boolean =>
   isWithin(NEXT_COOLDOWN_MS, movedAt, now);
+
+/** Whether the learner has only just missed: a second tap on "next" would skip the question before they see why. */
+export const hasJustMissed = ({ question }: Lesson, { now }: LessonTurn): boolean =>
+  question.result === 'wrong' && !question.isDone && isWithin(SAME_PRESS_MS, question.lastAnswer?.at ?? 0, now);
 
 export const currentItem = (lesson: Lesson): Item | undefined => lesson.items[lesson.index];
 
@@ -63,7 +67,7 @@ export const hasHandedInNothing = ({ lastAnswer }: Question): boolean => lastAns
 export function handInNothing(lesson: Lesson, { now, settings }: LessonTurn): Lesson {
   const { question } = lesson;
   const { startedAt, lastAnswer, showsMeaning } = question;
-  const isSamePress = isWithin(SAME_ENTER_MS, lastAnswer?.at ?? startedAt, now);
+  const isSamePress = isWithin(SAME_PRESS_MS, lastAnswer?.at ?? startedAt, now);
   if (isSamePress && !showsMeaning) return lesson;
   const isAsked = showsMeaning || hasHandedInNothing(question) || isAnswerDue(question, settings);
   const asked = { ...question, showsMeaning: isAsked, lastAnswer: { text: '', at: now } };

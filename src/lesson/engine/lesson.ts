@@ -3,7 +3,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import { type CourseMode, type Item, sentenceKeyOf } from '@/study/content/items';
-import { finishSound, isFullyTyped, isTooSoon, judge, recordHeardItem, submit } from './answering';
+import { finishSound, hasJustMissed, isFullyTyped, isTooSoon, judge, recordHeardItem, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './goToItem';
 import type { Mode } from './mode';
 import { beginQuestion, focusWord, type Question } from './question';
@@ -183,6 +183,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'heard':
       return recordHeardItem(lesson, lesson.items[event.item], turn);
     case 'left':
+      if (hasJustMissed(lesson, turn)) return lesson;
       return isFullyTyped(lesson, turn)
         ? submitAndLeave(lesson, turn)
         : leaveItem(judgeUnsubmitted(lesson, turn), turn);
@@ -224,8 +225,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
 function submitAndLeave(lesson: Lesson, turn: LessonTurn): Lesson {
   if (isTooSoon(lesson, turn)) return lesson;
   const submitted = submit(lesson, false, turn);
-  // `movedAt` ignores the second tap of a double tap, which would skip the question.
-  return submitted.question.isDone ? leaveItem(submitted, turn) : { ...submitted, movedAt: turn.now };
+  return submitted.question.isDone ? leaveItem(submitted, turn) : submitted;
 }
 
 function judgeUnsubmitted(lesson: Lesson, turn: LessonTurn): Lesson {

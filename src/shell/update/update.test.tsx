@@ -4,7 +4,7 @@ import { env } from '@/app/config/env';
 import { draw } from '@/testing/render';
 import { serve } from '@/testing/server';
 import { UpdateNotification } from './UpdateNotification';
-import { useVersionCheck } from './useVersionCheck';
+import { knowsVersion, useVersionCheck } from './useVersionCheck';
 
 // Uses the Android version, since the browser's would reload the page.
 vi.mock('@/platform/page', () => import('@/platform/page.ts'));
@@ -18,10 +18,12 @@ it('a new release is announced once, and again when there is yet another', async
   const check = () => act(() => result.current.checkUpdate());
 
   await check(); // an unreadable version isn't remembered for the comparison
+  expect(knowsVersion(), 'expired lessons stay, as behind the sign-in page of a public Wi-Fi').toBe(false);
   await act(() => Promise.all([result.current.startChecking(), result.current.checkUpdate()]));
   expect(asked).toBe(2);
   await check();
   expect(result.current).toMatchObject({ currentVersion: '1', hasUpdate: false });
+  expect(knowsVersion()).toBe(true);
   await check();
   expect(result.current).toMatchObject({ hasUpdate: true, newVersion: '2' });
   await act(() => result.current.refreshApp());

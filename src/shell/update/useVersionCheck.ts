@@ -36,6 +36,9 @@ async function check(): Promise<void> {
   }
 }
 
+/** Whether the app's server has replied: in a public Wi-Fi, a sign-in page can reply in its place. */
+export const knowsVersion = (): boolean => useVersionStore.getState().currentVersion !== '';
+
 /** A check that takes longer is ignored, and the next call starts a new one. */
 const MAX_CHECK_MS = 60_000;
 let running: { since: number; done: Promise<void> } | undefined;

@@ -10,20 +10,19 @@ const KEY: StoredKey = '@chosen_mistakes';
 
 type ChosenMistakes = { courseId: string; chosenAt: number; items: readonly ReviewItem[] };
 
-const wordsIn = (items: readonly ReviewItem[]): string =>
-  items
-    .map(({ english }) => english)
-    .sort()
-    .join('\n');
+const areAmong = (items: readonly ReviewItem[], others: readonly ReviewItem[]): boolean => {
+  const words = new Set(others.map(({ english }) => english));
+  return items.every(({ english }) => words.has(english));
+};
 
-/** The same words, chosen again on the same day, keep their time, so that their practice goes on. */
+/** The same words, chosen again on the same day, also with new mistakes, keep their time: their practice goes on. */
 export async function keepChosenMistakes(
   courseId: string,
   items: readonly ReviewItem[],
   now = Date.now(),
 ): Promise<void> {
   const last = await readChosenMistakes(courseId);
-  const goesOn = shanghaiDay(last.chosenAt) === shanghaiDay(now) && wordsIn(last.items) === wordsIn(items);
+  const goesOn = shanghaiDay(last.chosenAt) === shanghaiDay(now) && areAmong(last.items, items);
   await storage.set(KEY, { courseId, chosenAt: goesOn ? last.chosenAt : now, items } satisfies ChosenMistakes);
 }
 
