@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { buildSentenceStructureData } from '../../views/answer/sentenceStructure';
-import { layOutGrammar, layOutText, piecesOf } from './hintLayout';
+import { layOutGrammar, layOutHint, layOutText, piecesOf } from './hintLayout';
 
 const english = 'Here is my passport with my student visa.';
 const grammarOf = (text: string) =>
@@ -28,6 +28,22 @@ it('a text is as large as what is typed, unless it would take the room of the qu
   expect(layOut(english, 560)).toBe(26);
   expect(layOut(`${english} ${english}`, 300)).toBeLessThan(26);
   expect(layOut(english.repeat(9), 200)).toBe(18);
+});
+
+it('a text without grammar has the room of its button, too', () => {
+  const field = {
+    fontFamily: 'Roboto-Regular',
+    size: 38,
+    fontSize: 38,
+    lineHeight: 50,
+    padding: 0,
+    height: 50,
+    least: 19,
+  };
+  const text = 'Sample after sample failed, and many others would have given up by then.';
+  const answer = { text, chunks: [], wantsSyntax: false, showsPhonetic: false, showsMeaning: false };
+  const { plain, height } = layOutHint(answer, { leading: 0, isAtStart: false, field }, { width: 1326, height: 485 });
+  expect(height).toBe(plain.lineHeight + 34); // a single line
 });
 
 it('each word of the answer can be tapped and stand out, in its own place', () => {

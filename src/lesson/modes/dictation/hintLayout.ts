@@ -12,6 +12,8 @@ import type { DictationLayout } from './cardLayout';
 export const PADDING_LEFT = 14;
 /** Width of the box's padding and buttons. */
 const BESIDE_ANSWER = PADDING_LEFT + 72;
+/** Width of the button that shows the grammar, which is there only if the grammar fits. */
+const GRAMMAR_BUTTON = 32;
 /** Height of the box's margins, padding and border. */
 const AROUND_ANSWER = 34;
 
@@ -130,11 +132,12 @@ export function layOutHint(answer: Answer, { leading, isAtStart, field }: Card, 
   const { fontFamily, size: wordSize } = field;
   const drawn = { width: room.width - marginLeft - BESIDE_ANSWER, height: room.height, wordSize };
   const look = chunks.length ? layOutGrammar({ ...answer, ...drawn }) : null;
-  const plain = layOutText({ text, fontFamily, ...drawn });
+  const width = look ? drawn.width : drawn.width + GRAMMAR_BUTTON;
+  const plain = layOutText({ text, fontFamily, ...drawn, width });
   const isSyntax = look !== null && wantsSyntax;
   const height = isSyntax
     ? heightOf(chunks, look)
-    : Math.ceil((wordWidth(text, fontFamily) * plain.fontSize) / drawn.width) * plain.lineHeight;
+    : Math.ceil((wordWidth(text, fontFamily) * plain.fontSize) / width) * plain.lineHeight;
   return { text, chunks, marginLeft, look, plain, isSyntax, height: Math.min(height, room.height / 2) + AROUND_ANSWER };
 }
 

@@ -30,6 +30,7 @@ export function useDictationLayout(height: number, sideMargin: number) {
   const physicalKeyboardConnected = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
   const { getState } = useLessonMachine();
   const { drawn, setDrawn } = useDrawn(window.width, height);
+  const [scale] = useState(letterScale); // measured once per lesson: it would slow down each question
   const card = useMemo(
     () => ({
       item: item ?? {},
@@ -40,9 +41,9 @@ export function useDictationLayout(height: number, sideMargin: number) {
       sizes,
       font,
       wordFontSizeLevel,
-      letterScale: letterScale(),
+      letterScale: scale,
     }),
-    [item, words, isSentenceLesson, physicalKeyboardConnected, window, sizes, font, wordFontSizeLevel],
+    [item, words, isSentenceLesson, physicalKeyboardConnected, window, sizes, font, wordFontSizeLevel, scale],
   );
   const { layout, hint, heightWith, canShrink } = useMemo(() => {
     const page = { width: window.width - 2 * sideMargin, height };
