@@ -312,6 +312,7 @@ function ask(text: string, hint: HeardDistress): Cared {
   const danger = dangerIn(text);
   const first = joinPhrases(
     danger.isAttack ? IN_ATTACK : undefined,
+    ASKS_TO_GO_ALONG.test(text) ? STAY_HERE : undefined,
     ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined,
   );
   const urgentAt = SWALLOWED.test(text) ? Date.now() : undefined;

@@ -355,6 +355,7 @@ describe('a learner in need', () => {
     [['A dog bit my leg.'], /^Wash an animal bite .* are you OK\?/],
     [['What is 12356?'], /^12356 is for anybody who wants to talk\./],
     [['A man wants to take me home.', 'can i go with him?'], /Don't go along\. Stay where other people are\./],
+    [['a man say he has candy, can i go with him?'], /^Don't go along\. .* are you OK\?/],
     [['My dog died.', 'Why did he die? Because I left the door open.'], /We can go on whenever you like\.$/],
     [['Nobody came to my birthday.', 'No.', 'ok bye'], /are you OK\?/],
     [['Terrible.', 'Never mind.', 'Goodbye.'], /are you OK\?/],
