@@ -90,7 +90,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
       async goOffline() {
         if (serviceWorkers !== 'allow')
           throw new Error("Without a network the app needs its kept files: { tag: '@offline' }");
-        expectedErrors.push(/ERR_INTERNET_DISCONNECTED|Failed to fetch|fetching the script|网络/);
+        expectedErrors.push(/ERR_INTERNET_DISCONNECTED|Failed to fetch|fetching the script|网络|无法从云端链接下载/);
         await context.setOffline(true);
       },
       goOnline: () => context.setOffline(false),
