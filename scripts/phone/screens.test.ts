@@ -45,7 +45,7 @@ for (const [path, ...names] of [
   ['profile', '学习身份', '确认选择'],
   ['profile', '登录密码', '确认设置'],
   ['profile', '意见反馈', '确认提交'],
-  ['profile', '投诉', '投诉邮箱：'],
+  ['profile', '投诉', '投诉邮箱:'],
   ['profile', '退出登录', '确认退出'],
   ['profile', '注销账号', '验证并注销'],
   ['lesson/unit_airport', '学习设置', '发音设置'],
