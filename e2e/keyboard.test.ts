@@ -249,13 +249,14 @@ test('the way back through the sounds of the handbook stays in sight', async ({ 
   await openSignedIn('/knowledgebase/handbook/british');
   const sounds = page.getByRole('main').getByRole('button');
   await sounds.filter({ hasText: 'ʊ' }).last().focus();
-  for (let steps = 0; steps < 15; steps++) {
-    await page.keyboard.press('Shift+Tab');
-    const covered = await page.evaluate(() => {
+  const covered = () =>
+    page.evaluate(() => {
       const focused = document.activeElement!;
       const { x, y, width, height } = focused.getBoundingClientRect();
       return focused.contains(document.elementFromPoint(x + width / 2, y + height / 2)) ? '' : focused.textContent;
     });
-    expect(covered, 'under the film').toBe('');
+  for (let steps = 0; steps < 15; steps++) {
+    await page.keyboard.press('Shift+Tab');
+    await expect.poll(covered, 'under the film').toBe('');
   }
 });
