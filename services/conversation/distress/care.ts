@@ -362,20 +362,16 @@ function afterQuestion(text: string, before: Care, replies: number): Cared {
   const mayGoOn = isAsked ? isPaused || scoreOfGuess(before) < GRAVE_FROM : isGuess || !urgentAt;
   const goesOn = mayGoOn && !isInNeed && (isWell || says.has('joke') || says.has('onward'));
   const isWayBack = isWhole(text, WAY_BACK);
-  if (isAsked && !isPaused && (goesOn || isWayBack)) {
+  if (goesOn || isWayBack) {
+    const isAnswer = isAsked && !isPaused;
     const isSettled = !rest && (isFine || isJoke) && scoreOfGuess(before) < ASKS_AGAIN_FROM;
+    const numbers = isAnswer && !isSettled ? NUMBERS : undefined;
     return {
-      said: joinPhrases(JUST_TO_BE_SURE, urgentAt ? STILL_URGENT : isSettled ? undefined : NUMBERS),
-      care: { stage: 'fine', hint, urgentAt },
-      follows: 'question',
-    };
-  }
-  if (goesOn || isWayBack)
-    return {
-      said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
+      said: joinPhrases(isAnswer ? JUST_TO_BE_SURE : GONE_ON, urgentAt ? STILL_URGENT : numbers),
       care: isGuess ? { stage: 'fine', hint, urgentAt } : { stage: 'left', urgentAt, isGuess: !isWayBack },
       follows: 'question',
     };
+  }
 
   if (isGuess && !isInNeed && (isAsked || !helpInDanger(before)))
     return { said: joinPhrases(numbersIn(before), AFTER_BAD_NEWS.question), care: { ...before, isPaused: true } };
