@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { openPlaylist, type PlaylistEvent } from './audioPlaylist';
+import { openPlaylist, type Playlist, type PlaylistEvent } from './audioPlaylist';
 import { openPlaylist as openOnAndroid } from './audioPlaylist.ts';
 
 type Report = (status: object) => void;
@@ -46,4 +46,22 @@ it('in browsers, a track that cannot be played is told as broken, and not as pau
     { type: 'playing', isPlaying: true },
     { type: 'failed', index: 0 },
   ]);
+});
+
+it.each<[string, (playlist: Playlist) => void, boolean]>([
+  ['plays on after a phone call', () => {}, true],
+  ['stays silent if the learner has paused it during the call', ({ pause }) => pause(), false],
+  ['stays silent if the learner has left it during the call', ({ close }) => close(), false],
+])('in browsers, it %s', async (_, during, isPlaying) => {
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play');
+  const heard: PlaylistEvent[] = [];
+  const playlist = openPlaylist((event) => heard.push(event));
+  await playlist.load(['blob:one', 'blob:two']);
+  playlist.play();
+  const element = play.mock.contexts.at(-1) as HTMLMediaElement;
+  element.pause(); // as the browser does when the phone rings
+  during(playlist);
+  await element.play(); // as the browser does after the call
+  expect(element.paused).toBe(!isPlaying);
+  expect(heard.at(-1)).toEqual({ type: 'playing', isPlaying });
 });

@@ -8,6 +8,8 @@ let files: string[] = [];
 let present = 0;
 let loops = false;
 let isPlaying = false;
+/** A phone call pauses the sound, but doesn't change what the learner wants. */
+let isWanted = false;
 let listener: (event: PlaylistEvent) => void = () => {};
 
 const session = (): MediaSession | undefined => navigator.mediaSession;
@@ -51,14 +53,21 @@ function getElement(): HTMLAudioElement {
   element.addEventListener('ended', goOn);
   // Browsers pause the sound by themselves, for example when a headset is unplugged.
   element.addEventListener('pause', () => element!.paused && !element!.ended && setPlaying(false));
+  // After a phone call they play on, even if the learner has paused or left the walkman during the call.
+  element.addEventListener('play', () => {
+    if (!isWanted) element!.pause();
+    else if (!element!.paused) setPlaying(true);
+  });
   return element;
 }
 
 const play = () => {
+  isWanted = true;
   setPlaying(true);
   sound();
 };
 const pause = () => {
+  isWanted = false;
   setPlaying(false);
   getElement().pause();
 };
