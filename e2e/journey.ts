@@ -141,6 +141,16 @@ async function waitUntilHistoryIsUnchanged(page: Page): Promise<void> {
 export const historySettled = (page: Page, openLayers = 0) =>
   page.waitForFunction((layers) => (history.state?.layers ?? 0) === layers, openLayers);
 
+/** Another app, a phone call or a dark screen hides the page. */
+export const setHidden = (page: Page, isHidden: boolean) =>
+  page.evaluate(
+    (value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isHidden ? 'hidden' : 'visible',
+  );
+
 /** The first attempt doesn't accept the terms, and has to be refused. */
 export async function signUp(page: Page, learner: Learner): Promise<void> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();

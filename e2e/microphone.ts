@@ -18,7 +18,7 @@ export const withMicrophone = {
     executablePath: findBrowser(),
     args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-audio-capture=${voiceFile}%noloop`],
   },
-  permissions: ['microphone'],
+  permissions: ['microphone', 'screen-wake-lock'], // all others are refused
 };
 
 /** `pauseSeconds` is the pause between two words. */

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { Device } from '../services/testDevice.ts';
+import { setHidden } from './journey.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
 import { expect, test } from './session.ts';
 
@@ -27,6 +28,11 @@ test('a sentence is read aloud: silence and other words are told so, a right one
   await page.getByRole('button', { name: '暂不同意' }).tap();
   await microphone(page).tap();
   await page.getByRole('button', { name: '同意并开始评测' }).tap();
+  await expect(page.getByText('正在录音')).toBeVisible();
+  await setHidden(page, true);
+  await setHidden(page, false);
+  await expect(page.getByText('录音中断了，请再说一次。')).toBeVisible();
+  await microphone(page).tap();
   await expect(page.getByText('正在录音')).toBeVisible();
   await page.waitForTimeout(1000);
   // `force` taps the button while it moves: otherwise Playwright would wait until the recording has ended.

@@ -3,6 +3,7 @@ import { Device } from '../services/testDevice.ts';
 import { addDays, shanghaiDay } from '../src/app/values/days.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { DUE_AFTER_DAYS } from '../src/data/books/reviewRules.ts';
+import { setHidden } from './journey.ts';
 import { readAnswers, shortenLesson, SLOW_TYPING } from './lessons.ts';
 import { expect, storeSession, storedText, test } from './session.ts';
 
@@ -93,15 +94,6 @@ test('a learner goes on with another device each day, and finds there what they 
   await expect(phone.getByText('今天', { exact: true })).toBeVisible();
   await context.close();
 });
-
-const setHidden = (page: Page, isHidden: boolean) =>
-  page.evaluate(
-    (value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    },
-    isHidden ? 'hidden' : 'visible',
-  );
 
 test('minutes add up on two devices that keep their lesson open', async ({
   page: phone,

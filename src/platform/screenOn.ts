@@ -2,13 +2,13 @@ import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useEffect } from 'react';
 
 /** A tag of its own, since Expo itself keeps the screen on during development with the default tag. */
-const TAG = 'learner-speaks';
+const TAG = 'speaking';
 
-/** Some phones would turn the screen off after 15 s and lose the recording. */
-export function useScreenOn(isSpeaking: boolean): void {
+/** Some phones turn the screen off after 15 s: a recording would be lost, and a coach's reply not read aloud. */
+export function useScreenOn(isNeeded: boolean): void {
   useEffect(() => {
-    if (!isSpeaking) return;
+    if (!isNeeded) return;
     const asked = activateKeepAwakeAsync(TAG).catch(() => {}); // some browsers can't do it
     return () => void asked.then(() => deactivateKeepAwake(TAG)).catch(() => {});
-  }, [isSpeaking]);
+  }, [isNeeded]);
 }

@@ -6,7 +6,7 @@ import type { Microphone } from '@/platform/microphone';
 import type { Clock } from '@/study/machine';
 import { type Capture, type CapturedSound, startCapture } from './capture';
 import type { Connection, Socket } from './connection';
-import { createMicSignalError, getMicCaptureErrorMessage } from './microphoneErrors';
+import { createMicSignalError, getMicCaptureErrorMessage, INTERRUPTED } from './microphoneErrors';
 import type { Replay } from './replay';
 import { type LiveTransport, openLiveTransport, type TransportPorts, upload } from './transports';
 import { extractEvaluation, PASS_MARK, referenceWords, type SoeEvaluation } from './score';
@@ -298,6 +298,8 @@ export function createEvaluation(ports: EvaluationPorts) {
     release,
     /** Discards the recording and its score, at any moment. */
     reset: () => abandon('manual_reset', { evaluation: null }),
+    /** Discards the recording when the learner leaves the app, and tells them. */
+    interrupt: () => abandon('app_left', { evaluation: null, errorMessage: INTERRUPTED }),
     /** Closes the message about the microphone. */
     dismiss: () => abandon('mic_error_dismissed', {}),
     /** Call this when the page closes. */

@@ -4,6 +4,9 @@ import { CANCELLED } from './capture';
 
 export const TOO_SHORT = '录音太短，请再试一次';
 
+/** The learner left the app while speaking, for example to answer a call. */
+export const INTERRUPTED = '录音中断了，请再说一次。';
+
 /** The learner reads the `sentence` of the first row whose `names` or `words` match the error. */
 const WORDING: readonly { names: readonly string[]; words: RegExp | null; sentence: string }[] = [
   {

@@ -59,7 +59,7 @@ export function useSoeSpeechEvaluation({ onRecordEnd, ...task }: SpeechTask) {
     // Before a recording, the system's permission dialog also counts as leaving the app.
     if (!isRecording) return;
     const leave = (appState?: string | null) => {
-      if (appState === 'background') evaluation.reset();
+      if (appState === 'background') evaluation.interrupt();
     };
     leave(AppState.currentState);
     const subscription = AppState.addEventListener('change', leave);

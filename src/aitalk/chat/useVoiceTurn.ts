@@ -4,6 +4,7 @@ import { createStore } from 'zustand/vanilla';
 import { useAppState } from '@/app/screen/useAppState';
 import { useScreenOn } from '@/platform/screenOn';
 import { useVoiceConsent } from '@/speaking/consent';
+import { INTERRUPTED } from '@/speaking/microphoneErrors';
 import { keepConversationsSilent, silenceConversations } from '../exclusivePlayback';
 import { useAiTalkVoiceRecorder } from './useAiTalkVoiceRecorder';
 import type { VoiceRecording } from './voiceRecorder';
@@ -59,10 +60,14 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   }, [isActive, discardRecording]);
 
   useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
-  useScreenOn(isRecording);
+  useScreenOn(isRecording || hasUnsentRecording || isSending);
 
   // Leaving the app discards a recording, but only once it has begun: the permission dialog counts as leaving, too.
-  useAppState(undefined, isRecording ? discardRecording : undefined);
+  const interrupt = () => {
+    void discardRecording();
+    onError(INTERRUPTED);
+  };
+  useAppState(undefined, isRecording ? interrupt : undefined);
 
   return {
     consent,
