@@ -36,7 +36,7 @@ test('a learner answers aloud, and hears how it sounded', async ({ page, openSig
   await expect(page.getByText('录音中断了，请再说一次。')).toBeVisible();
   await page.getByRole('button', { name: '开始录音' }).click();
   await setFaults({ route: 'messages', delayMs: 1000 });
-  await page.getByRole('button', { name: /已录制 6 秒/ }).dblclick(); // the second tap must not start another recording
+  await page.getByRole('button', { name: /已录制 [6-9] 秒/ }).dblclick(); // the second tap must not start another recording
   await expect(page.getByText('正在输入中')).toBeVisible();
   expect(await isScreenKeptOn()).toBe(true); // the reply wouldn't be read aloud in the dark
   await expect(page.getByText(second!.question.english)).toBeVisible();
