@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { openClip as openInBrowser } from './audioClip';
 import { openClip } from './audioClip.ts';
 
 let areFilesBroken = false;
@@ -84,4 +85,17 @@ it('on Android, a file that was broken when it was made ready is told as broken,
   expect(await play()).toBe('failed');
   areFilesBroken = false;
   expect(await play()).toBe('ended');
+});
+
+it('in browsers, a phone call ends it for good, until the learner plays it again', async () => {
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play');
+  const clip = openInBrowser('blob:word');
+  const played = clip.play({ rate: 1, volume: 1 });
+  const element = play.mock.contexts[0] as HTMLMediaElement;
+  element.pause(); // as the browser does when the phone rings
+  expect(await played).toBe('stopped');
+  await element.play(); // as the browser does after the call
+  expect(element.paused).toBe(true);
+  void clip.play({ rate: 1, volume: 1 });
+  expect(element.paused).toBe(false);
 });

@@ -23,6 +23,7 @@ export const openClip = ((file) => {
           clearTimeout(timer);
           listening.abort();
           element.pause();
+          element.onplay = () => element.pause(); // after a phone call, browsers would play the rest
           resolve(result);
         };
         end = endThis;
@@ -34,6 +35,7 @@ export const openClip = ((file) => {
         on('error', () => endThis('failed'));
         // The event can be a late one from the previous play: then `paused` is false.
         on('pause', () => element.paused && !element.ended && endThis('stopped'));
+        element.onplay = null;
         element.volume = volume;
         element.playbackRate = rate;
         if (element.currentTime !== from / 1000) element.currentTime = from / 1000;
