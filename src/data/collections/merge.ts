@@ -296,9 +296,6 @@ function secondsSinceCompletion(base: Fields | undefined, item: Fields, other: F
 }
 
 function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
-  // Earlier versions stored `base` without sessions, which are then merged as at the first sync.
-  const isSessionsBaseUnknown = base !== undefined && !base.sessions;
-  const sessions = mergeProgressSessions({ base, mine, theirs }, isFirstSync || isSessionsBaseUnknown);
   const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
     number,
     number,
@@ -321,7 +318,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: bool
       { base: questionsOf(base), mine: questionsOf(mine), theirs: questionsOf(theirs) },
       laterAnswer,
     ),
-    sessions,
+    sessions: mergeProgressSessions({ base, mine, theirs }, isFirstSync),
   };
 }
 
