@@ -274,7 +274,7 @@ test('an open pack shows the lessons that another device has finished as soon as
   expect(shown?.sentenceCourses[1]).toBe(pack.sentenceCourses[1]);
 });
 
-test('the course opened last is remembered with the settings, beside those that an older version kept', async () => {
+test('the course opened last is remembered with the settings, beside those under the older key', async () => {
   const { act, device } = await signedInDevice();
   await device.run(({ storage }) => storage.set('activeCourseMap', { p1: 'c1', p2: 'c2' }));
   await act((store) => store.loadActiveCourseMap());

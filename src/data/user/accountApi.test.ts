@@ -97,7 +97,7 @@ test('a device without an id of its own keeps the one that it made up', async ()
   expect(await getCurrentDeviceId()).toBe(device.deviceId);
 });
 
-test('the id of a shared computer loses the phone number that an earlier version put into it, and stays the same otherwise', async () => {
+test('the id of a shared computer loses the phone number of the older form, and stays the same otherwise', async () => {
   const [former, present] = ['android_13800001234_1766000000000123', 'device_1766000000000123'];
   await storage.set('@device_id', former);
   expect(await getCurrentDeviceId()).toBe(present);
