@@ -20,6 +20,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
+import { Device } from './testDevice.ts';
 
 /** These scripts may look through whole tables, since no learner waits for them. */
 const benchmarks = ['computerRoom.ts', 'schoolDay.ts', 'siege.ts'];
@@ -120,8 +121,15 @@ test('rubbish in one page of the data file stops nobody who needs another one', 
   writeSync(disk, Buffer.alloc(100, 'x'), 0, 100, place);
   closeSync(disk);
   const log: string[] = [];
-  const services = await startServices({ dataFile, log: (line) => log.push(line) });
-  await expect.poll(() => log.join()).toContain('malformed');
+  const codes = new Map<string, string>();
+  const services = await startServices({
+    dataFile,
+    log: (line) => log.push(line),
+    onCode: (phone, code) => void codes.set(phone, code),
+  });
+  const learner = await Device.signIn(services.url, '13800000001', codes);
+  expect(await learner.call('mistake', 'getMistakes')).toMatchObject({ success: false });
+  expect(log.join()).toContain('malformed');
   expect((await fetch(`${services.url}/static/version.json`)).status).toBe(200);
   await services.close();
   rmSync(folder, { recursive: true });
