@@ -9,7 +9,6 @@ import {
   LARGEST_COLLECTION_BYTES,
   readFile,
   receiveUpload,
-  remakeStoredPictures,
   type StoredFile,
   unpack,
   type Upload,
@@ -106,10 +105,9 @@ function openSentFiles(store: Store) {
   };
 }
 
-export function addFiles(app: FastifyInstance, store: Store, log: Log): void {
+export function addFiles(app: FastifyInstance, store: Store): void {
   const remaker = openRemaker();
   app.addHook('onClose', async () => remaker.close());
-  app.addHook('onListen', async () => void remakeStoredPictures(store, remaker).catch((error) => explain(error, log)));
   const fileFor = openSentFiles(store);
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };
   app.get<FileRequest>('/files/:secret', { config: { for: 'holder' } }, async (request, reply) => {

@@ -414,7 +414,7 @@ describe('a cloud that devices share', () => {
   it('remembers what a device has sent by its marks, the earlier ones included', async () => {
     await ask(onPhone, { timestamp: 1 });
     await send(onPhone, 2, words('cat'), work, [1]);
-    await send(onPhone, 3, words('cat', 'dog')); // by an earlier version of the app
+    await send(onPhone, 3, words('cat', 'dog')); // without `builtOn`, as study time comes
     const reply = await ask(onPhone, { timestamp: 4, agreedOn: 1 });
     expect(reply).toMatchObject({ mark: 4, sentSince: 2 });
     expect(reply).not.toHaveProperty('hasForgotten');

@@ -186,7 +186,7 @@ export async function mergeUpload(
     const base = lastSync(store, signIn, name);
     const version = versionOf(timestamp, base);
     const uploaded = findUpload(store, signIn, fileName);
-    // Earlier versions of the app send no `builtOn`.
+    // Study time comes without `builtOn`, since it's always merged.
     const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
     if (isOutdated || isTooLate(version, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);

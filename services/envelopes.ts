@@ -37,7 +37,7 @@ export function openEnvelope(body: unknown): Fields {
 const password = (given: unknown) => (typeof given === 'string' ? given.slice(0, 200) : '');
 const phoneDigits = (given: unknown) => text()(given).normalize('NFKC').replace(/\D/g, '');
 
-/** Earlier versions of the app put the phone number into the id. */
+/** An id of the older form has the phone number in it. */
 const deviceId = (given: unknown) => withoutPhone(text()(given));
 
 const device = {

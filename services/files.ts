@@ -133,31 +133,6 @@ export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, 
   if (!earlier) saveFile(store, phone, { ...upload, type, savedAt: Number(until) - ADDRESS_LIFE_MS }, body);
 }
 
-/** Photos that earlier versions have stored still contain where they were taken (EXIF). */
-export async function remakeStoredPictures(store: Store, { remake }: Remaker): Promise<void> {
-  const { sql } = store;
-  const { user_version: version } = sql.get`PRAGMA user_version` as { user_version: number };
-  if (version >= 2) return;
-  let isWhole = true;
-  const pictures = sql.all`SELECT id, secret, phone, name FROM files WHERE type LIKE 'image/%'`;
-  for (const { id, secret, phone, name } of pictures as { id: number; secret: string; phone: string; name: string }[]) {
-    const { body } = readFile(store, secret) ?? {};
-    const { longestSide } = kinds[kindOf(phone, name) ?? 'avatar'];
-    if (!body || !longestSide) continue; // deleted meanwhile
-    const remade = await remake(Buffer.from(body), longestSide, 'stored pictures').catch(() => null);
-    if (remade === null)
-      isWhole = false; // the next start tries again
-    else if (remade) sql.run`UPDATE files SET body = ${remade}, type = ${REMADE_TYPE} WHERE id = ${id}`;
-    else {
-      sql.run`DELETE FROM files WHERE id = ${id}`;
-      sql.run`UPDATE learners SET avatar = NULL WHERE avatar = ${secret}`;
-    }
-  }
-  store.emptyLog();
-  // Raises only version 1: at version 0, `openStore` still has to run `VACUUM` at the next start.
-  if (isWhole && version === 1) sql.run`PRAGMA user_version = 2`;
-}
-
 /** Enough for many devices, each with its own copy of the learner's data: 6 MB after two years. */
 export const MOST_BYTES_OF_LEARNER = 300 * MB;
 /** Smaller files count as this size towards the learner's limit, so that nobody can store countless tiny files. */
@@ -192,7 +167,6 @@ function makeRoom(store: Store, phone: string, type: string, size: number): void
   };
   if (hasRoom()) return;
   if (!isCopy) throw new Refusal(TOO_MANY_PICTURES, 413);
-  forgetOldDevices(store, phone); // earlier versions kept the copies of all devices
   sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;

@@ -21,7 +21,6 @@ import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { codeLine, codeSender, type OnCode } from './smsCodes.ts';
 import { isInMemory, openStore, type Store } from './store.ts';
 import { isFields, textOf } from './values.ts';
-import { deleteOldest } from './voices/recordings.ts';
 
 export interface ServicesOptions {
   /** 0 chooses a free port. */
@@ -104,8 +103,6 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     });
   }
   const beside = (name: string) => (isInMemory(options.dataFile) ? undefined : join(dirname(options.dataFile), name));
-  const earlier = beside('recordings'); // earlier versions stored learners' own sentences here
-  if (earlier) app.addHook('onListen', async () => void deleteOldest(earlier, 0).catch(() => {}));
   const { lexicon, hasBook, sources } = addStaticFiles(app, web, beside('voices'), options.legalFolder);
   const scoring = addScoring(app, lexicon, log);
   const sendCode = codeSender(store, onCode, isDevelopment);
@@ -119,7 +116,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   addCloudFunctions(app, cloudFunctions(store, surroundings), store, log);
   addConversation(app, store, lexicon, log);
   addEnvelopeEndpoints(app, store, sendCode, log);
-  addFiles(app, store, log);
+  addFiles(app, store);
   addWebApp(app, web);
   return app;
 }

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { taughtLexicon } from './content/lexicon.ts';
-import { mendedTexts } from './content/mendedTexts.ts';
+import { mendedTexts, readMended } from './content/mendedTexts.ts';
 import { taughtSources } from './content/source.ts';
 import { collections, mendAllCopies, runHere } from './collections.ts';
 import { startServices } from './main.ts';
@@ -55,7 +55,8 @@ test.each([
   ['fair', '招聘会', 'fair 公平的；合理的'],
   ['fair', '展会', 'fair 展会'],
 ])('of a word with several meanings only the wrong one is mended: %s %s', (english, chinese, expected) => {
-  const mended = mendedTexts(taughtSources(), taughtLexicon());
+  const lines = readMended('missing | 思念 | miss\nhearing | 收到消息 | hear\nfair | 招聘会 | fair');
+  const mended = mendedTexts(taughtSources(), taughtLexicon(), lines);
   const mend = (fields: Item) =>
     (mendBooks('favoriteBook', [{ id: 'own', items: [{ id: 'f', english, chinese, ...fields }] }], mended) as Item[])
       .flatMap(({ items }) => items as Item[])

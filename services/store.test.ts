@@ -15,12 +15,12 @@ import {
   writeSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { findOrCreateLearner, signIn } from './accounts.ts';
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';
+import { Device } from './testDevice.ts';
 
 /** These scripts may look through whole tables, since no learner waits for them. */
 const benchmarks = ['computerRoom.ts', 'schoolDay.ts', 'siege.ts'];
@@ -47,8 +47,6 @@ test('nobody waits while a whole table is looked through', () => {
     'accounts.ts: deletedAccounts', // at the start, and for whoever deletes an account
     'accounts.ts: deletions', // of the last two minutes
     'collections.ts: cloudCopies', // at the start
-    'files.ts: files', // at the first start with an earlier version's file
-    'files.ts: learners',
     'leaderboard.ts: cloudCopies', // the ranking shows the whole school
     'limits.ts: tries', // for whoever sets a password
     'packs.ts: packBaseCounts', // after a change only
@@ -123,8 +121,15 @@ test('rubbish in one page of the data file stops nobody who needs another one', 
   writeSync(disk, Buffer.alloc(100, 'x'), 0, 100, place);
   closeSync(disk);
   const log: string[] = [];
-  const services = await startServices({ dataFile, log: (line) => log.push(line) });
-  await expect.poll(() => log.join()).toContain('malformed');
+  const codes = new Map<string, string>();
+  const services = await startServices({
+    dataFile,
+    log: (line) => log.push(line),
+    onCode: (phone, code) => void codes.set(phone, code),
+  });
+  const learner = await Device.signIn(services.url, '13800000001', codes);
+  expect(await learner.call('mistake', 'getMistakes')).toMatchObject({ success: false });
+  expect(log.join()).toContain('malformed');
   expect((await fetch(`${services.url}/static/version.json`)).status).toBe(200);
   await services.close();
   rmSync(folder, { recursive: true });
@@ -185,23 +190,14 @@ test('a data file that is damaged or empty is named', async () => {
   expect(log.join()).toContain(dataFile);
 });
 
-test("a shared computer's name loses the first learner's number, and stays one device", () => {
-  const file = join(mkdtempSync(join(tmpdir(), 'lexivo-')), 'services.db');
-  onTestFinished(() => rmSync(dirname(file), { recursive: true }));
-  const [first, next, made] = ['13800000001', '13800000002', '1766000000000123'];
-  const earlier = openStore(file);
-  findOrCreateLearner(earlier, next);
-  signIn(earlier, next, 'code', { deviceId: `android_${first}_${made}` });
-  earlier.sql.run`INSERT INTO heldCopies (phone, device, collection, heldSince, heldAt)
-    VALUES (${next}, ${`android_${first}_${made}`}, 'mistakeBook', 1, 1)`;
+test('a data file from before the first release is refused in one line, and stays as it is', () => {
+  const dataFile = join(newFolder(), 'services.db');
+  const earlier = new DatabaseSync(dataFile);
+  earlier.exec('CREATE TABLE learners (phone TEXT); PRAGMA user_version = 2');
   earlier.close();
-
-  const { sql, ...store } = openStore(file);
-  onTestFinished(() => store.close());
-  signIn({ sql, ...store }, next, 'code', { deviceId: `device_${made}` });
-  const devices = sql.all`SELECT device ->> 'deviceId' AS device FROM signIns
-    UNION ALL SELECT device FROM provenDevices UNION ALL SELECT device FROM heldCopies`;
-  expect(devices.map(({ device }) => device)).toEqual(Array(3).fill(`device_${made}`));
+  const before = readFileSync(dataFile);
+  expect(() => openStore(dataFile)).toThrow(/^.*services\.db .* npm start -- --reset$/);
+  expect(readFileSync(dataFile)).toEqual(before);
 });
 
 test('whoever copies the data file deletes no log that is in use, though the file was opened twice', () => {

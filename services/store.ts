@@ -2,9 +2,9 @@ import { createSecretKey, type KeyObject, randomBytes } from 'node:crypto';
 import { chmodSync, closeSync, existsSync, mkdirSync, openSync, rmSync, statSync } from 'node:fs';
 import { dirname, join, relative, resolve, sep } from 'node:path';
 import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
-import { withoutPhone } from '../src/data/learner/madeUpId.ts';
 import { giveToFolderOwner } from './folderOwner.ts';
 
+// A column that refers to a table needs an index: else deleting a row of that table searches all rows that may refer to it.
 const schema = `
 CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value TEXT NOT NULL) STRICT;
 
@@ -36,11 +36,9 @@ CREATE TEMP TABLE tries (
   forgottenAt INTEGER NOT NULL
 ) STRICT;
 CREATE INDEX temp.triesInTime ON tries (forgottenAt);
-DROP TABLE IF EXISTS wrongTries;
 
 -- The code that deleted an account, in case the app repeats the request. In memory, so that nothing of it is stored.
 CREATE TEMP TABLE deletions (phone TEXT PRIMARY KEY, code TEXT NOT NULL, expiresAt INTEGER NOT NULL) STRICT;
-DELETE FROM codes WHERE purpose = 'deletedWith'; -- earlier versions kept that code there
 
 CREATE TABLE IF NOT EXISTS signIns (
   id TEXT PRIMARY KEY,
@@ -56,7 +54,6 @@ CREATE TABLE IF NOT EXISTS provenDevices (
   device TEXT NOT NULL,
   PRIMARY KEY (phone, device)
 ) STRICT;
-DROP TABLE IF EXISTS knownDevices; -- of earlier versions
 
 -- Sign-ins of deleted accounts: their devices still have to delete the learner's data.
 CREATE TABLE IF NOT EXISTS deletedSignIns (id TEXT PRIMARY KEY) STRICT;
@@ -85,6 +82,7 @@ CREATE TABLE IF NOT EXISTS cloudCopies (
   file INTEGER NOT NULL REFERENCES files,
   PRIMARY KEY (phone, collection)
 ) STRICT;
+CREATE INDEX IF NOT EXISTS cloudCopiesOfFile ON cloudCopies (file);
 
 -- The copy that a device last uploaded or downloaded: the base of its next merge, also after signing out.
 CREATE TABLE IF NOT EXISTS heldCopies (
@@ -98,7 +96,7 @@ CREATE TABLE IF NOT EXISTS heldCopies (
   earlierMarks TEXT NOT NULL DEFAULT '[]', -- earlier versions
   PRIMARY KEY (phone, device, collection)
 ) STRICT;
-DROP TABLE IF EXISTS deviceCopies;
+CREATE INDEX IF NOT EXISTS heldCopiesOfFile ON heldCopies (file);
 
 CREATE TABLE IF NOT EXISTS messages (
   id INTEGER PRIMARY KEY,
@@ -107,6 +105,7 @@ CREATE TABLE IF NOT EXISTS messages (
   content TEXT NOT NULL,
   sentAt INTEGER NOT NULL
 ) STRICT;
+CREATE INDEX IF NOT EXISTS messagesOfLearner ON messages (phone);
 
 CREATE TABLE IF NOT EXISTS packLearners (
   libraryType TEXT NOT NULL,
@@ -114,6 +113,7 @@ CREATE TABLE IF NOT EXISTS packLearners (
   phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
   PRIMARY KEY (libraryType, packId, phone)
 ) STRICT;
+CREATE INDEX IF NOT EXISTS packsOfLearner ON packLearners (phone);
 
 CREATE TABLE IF NOT EXISTS packBaseCounts (
   libraryType TEXT NOT NULL,
@@ -159,14 +159,6 @@ CREATE TABLE IF NOT EXISTS talkTurns (
 ) STRICT;
 `;
 
-/** Without these indexes, deleting a row is slow: SQLite would search each whole table that refers to it. */
-const indexes = `
-CREATE INDEX IF NOT EXISTS cloudCopiesOfFile ON cloudCopies (file);
-CREATE INDEX IF NOT EXISTS heldCopiesOfFile ON heldCopies (file);
-CREATE INDEX IF NOT EXISTS messagesOfLearner ON messages (phone);
-CREATE INDEX IF NOT EXISTS packsOfLearner ON packLearners (phone);
-`;
-
 export interface Store {
   sql: SQLTagStore;
   /** The list of deleted accounts, so that a restored backup doesn't bring them back. */
@@ -209,8 +201,6 @@ function keepPrivate(file: string): void {
 }
 
 const BUSY_TIMEOUT_MS = 5000;
-/** Data files with a lower `user_version` can still contain deleted data, which `VACUUM` wipes from the disk. */
-const OVERWRITES_DELETED = 1;
 
 /** After this time, tries again to empty SQLite's log, which fails while another program reads the data file. */
 const EMPTY_LOG_RETRY_MS = 10_000;
@@ -223,21 +213,19 @@ function isLogEmptied(database: DatabaseSync): boolean {
   }
 }
 
-/** Earlier versions of the app put the first learner's phone number into the id of a shared computer. */
-function removePhonesFromDeviceIds(database: DatabaseSync): void {
-  database.function('withoutPhone', { deterministic: true }, (id) => withoutPhone(String(id)));
-  database.exec(`
-    UPDATE signIns SET device = json_set(device, '$.deviceId', withoutPhone(device ->> 'deviceId'))
-      WHERE device ->> 'deviceId' GLOB 'android_*_*';
-    UPDATE OR REPLACE provenDevices SET device = withoutPhone(device) WHERE device GLOB 'android_*_*';
-    UPDATE OR REPLACE heldCopies SET device = withoutPhone(device) WHERE device GLOB 'android_*_*';`);
-}
+/** The `user_version` of a data file. Lower ones are from before the first release. */
+const FORMAT = 3;
 
-/** The next start of the services tries again. */
-function skipIfDiskIsFull(work: () => void): void {
-  try {
-    work();
-  } catch {}
+/** A file without a version is new, or was put together from the text that sqlite3's `.dump` has written. */
+function refuseEarlierFormat(database: DatabaseSync, file: string): void {
+  const { user_version: format } = database.prepare('PRAGMA user_version').get() as { user_version: number };
+  if (!format) database.exec(`PRAGMA user_version = ${FORMAT}`);
+  else if (format < FORMAT) {
+    database.close();
+    const error = new Error(`${resolve(file)} is from before the first release. To begin anew: npm start -- --reset`);
+    error.stack = error.message; // the start prints one line
+    throw error;
+  }
 }
 
 export function openStore(file: string): Store {
@@ -253,29 +241,11 @@ export function openStore(file: string): Store {
     database.exec(`PRAGMA busy_timeout = ${BUSY_TIMEOUT_MS}`);
   }
 
-  // Earlier versions didn't overwrite deleted data, which `VACUUM` removes.
-  const { user_version: version } = database.prepare('PRAGMA user_version').get() as { user_version: number };
-  if (version < OVERWRITES_DELETED)
-    skipIfDiskIsFull(() => {
-      database.exec(`VACUUM; PRAGMA user_version = ${OVERWRITES_DELETED}`);
-      emptyLog();
-    });
-
-  // After `VACUUM`, which would copy the whole file into memory with `temp_store = MEMORY`.
+  refuseEarlierFormat(database, file);
   database.exec('PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY; PRAGMA journal_mode = WAL');
   // Only with `synchronous = FULL` does saved data survive a power failure.
   database.exec(`PRAGMA synchronous = FULL; ${schema}`);
-  skipIfDiskIsFull(() => database.exec(indexes));
-  skipIfDiskIsFull(() => removePhonesFromDeviceIds(database));
   const sql = database.createTagStore();
-  // Data files of earlier versions lack these columns.
-  for (const [column, type] of [
-    ['heldAt', 'INTEGER NOT NULL DEFAULT 0'],
-    ['sentSince', 'INTEGER NOT NULL DEFAULT 0'],
-    ['earlierMarks', "TEXT NOT NULL DEFAULT '[]'"],
-  ])
-    if (!sql.get`SELECT 1 FROM pragma_table_info('heldCopies') WHERE name = ${column!}`)
-      database.exec(`ALTER TABLE heldCopies ADD COLUMN ${column} ${type}`);
   sql.run`INSERT OR IGNORE INTO keys VALUES ('signing', ${randomBytes(32).toString('hex')})`;
   const signing = sql.get`SELECT value FROM keys WHERE name = 'signing'` as { value: string };
 

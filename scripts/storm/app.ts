@@ -37,7 +37,7 @@ import { leaderboardUserId, readLeaderboard } from '@/profile/rankings/rankRules
 import { authenticate, giveUpSignIn, startSession } from '@/shell/auth/signIn';
 import { agreeToTerms, startUp, useStartUp } from '@/shell/startUp';
 
-import { leaveLesson, openTalks } from './practices';
+import { leaveLessons, openTalks } from './practices';
 
 export { DUE_AFTER_DAYS } from '@/data/books/reviewRules';
 export { STATUSES, toHeatLevel, FOOTPRINT_WEEK_ROWS } from '@/home/start/learningFigures';
@@ -87,7 +87,7 @@ export async function signIn(phone: string, readCode: () => string): Promise<voi
 }
 
 export async function signOut(): Promise<void> {
-  await leaveLesson();
+  await leaveLessons();
   await useUserStore.getState().logout();
 }
 

@@ -17,20 +17,12 @@ export type Change = {
 
 type Rule = (changes: readonly Change[], value: Value) => string | undefined;
 
-/** Where an older version of the app gives only an entry's id, compares just the ids. */
-const isSameEntry = (one: Value, other: Value): boolean =>
-  one === other ||
-  [
-    [one, other],
-    [other, one],
-  ].some(([id, all]) => !String(id).includes(' ') && String(all).startsWith(`${id} `));
-
 /** The last change replaces all earlier ones. */
 const latest: Rule = (changes, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   changes.forEach(({ before, after, mustBeKept }, index) => {
-    const known = possible.findIndex((one) => isSameEntry(one, before));
+    const known = possible.indexOf(before);
     const others = possible.filter((one, place) => one !== undefined && place !== known);
     const earlierValues = changes.slice(0, index).map((change) => change.after);
     const isUndone = earlierValues.includes(after) && earlierValues.includes(undefined);
@@ -40,7 +32,7 @@ const latest: Rule = (changes, value) => {
     mayBeMissing = after === undefined || isUndone || (mayBeMissing && !mustBeKept);
   });
   if (value === undefined) return mayBeMissing && possible.includes(value) ? undefined : 'is missing';
-  if (possible.some((one) => isSameEntry(one, value))) return undefined;
+  if (possible.includes(value)) return undefined;
   return possible.every((one) => one === undefined) ? 'is back' : `is ${value}, not ${possible.join(' or ')}`;
 };
 

@@ -79,18 +79,19 @@ type LessonOptions = Learning & {
   review?: readonly ReviewItem[];
 };
 
-export let leaveLesson = async (): Promise<void> => {};
+let leaveLesson = async (): Promise<void> => {};
 
-async function leaveOtherLessons(): Promise<void> {
+export async function leaveLessons(): Promise<void> {
   const leave = leaveLesson;
   await leave();
-  if (leave !== leaveLesson) await leaveOtherLessons(); // another lesson has started meanwhile
+  await wait(1); // for a lesson that began while another one was ending
+  if (leave !== leaveLesson) await leaveLessons();
 }
 
 export async function learnLesson(options: LessonOptions, listener: PracticeListener): Promise<void> {
   const { pack, course, words, review, wrongShare, stopsAfter } = options;
   if (review) await keepChosenMistakes(course, review);
-  await leaveOtherLessons();
+  await leaveLessons();
   const courseMode = isSentenceCourse(course) ? 'sentenceMode' : 'wordMode';
   const place: LessonPlace = {
     courseId: course,
@@ -149,24 +150,23 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
     type: 'itemsArrived',
     items: review ? preparedItems(review, course) : buildItems({ entries, courseId: course, courseMode, sentences }),
   });
-  let isOpen = true;
-  leaveLesson = async () => {
-    if (!isOpen) return;
-    isOpen = false;
+  let leaving: Promise<void> | undefined;
+  function end(): Promise<void> {
     stopWatching();
     machine.close();
-    await leave();
-  };
+    return leave();
+  }
+  leaveLesson = () => (leaving ??= end());
   // Ends the lesson when the learner is signed out, since the app then closes the lesson's page.
   const stopWatching = useUserStore.subscribe(({ user }) => {
     if (!user) void leaveLesson();
   });
-  const isAt = (stage: Lesson['stage']) => isOpen && machine.getState().stage === stage;
+  const isAt = (stage: Lesson['stage']) => !leaving && machine.getState().stage === stage;
 
   while (isAt('restoring')) await wait(50);
   for (let asked = 0; asked < stopsAfter && isAt('working'); asked += 1) {
     await think();
-    if (!isOpen) break;
+    if (leaving) break;
     answer(Math.random() >= wrongShare);
     await wait(1000);
     const { answers, items, index } = machine.getState();
@@ -174,7 +174,7 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
     if (isDone || mode.isOnlyRead) send({ type: 'left' });
   }
   while (isAt('completing')) await wait(50);
-  if (isOpen) await leaveLesson();
+  if (!leaving) await leaveLesson();
 }
 
 const BOOKS = {

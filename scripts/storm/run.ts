@@ -92,7 +92,7 @@ export class Simulation {
   /** Gives the account's name: "anna", or "anna2" after Anna has deleted her first account. */
   accountOn(device: Device): string {
     const learner = this.learnerOn.get(device)!;
-    const id = device.run?.app.accountId?.(); // an earlier version of the app has no `accountId`
+    const id = device.run?.app.accountId();
     if (!id) return this.lastAccountOn.get(device) ?? learner;
     const earlier = [...this.accountNamesById.values()].filter((name) => name.startsWith(learner)).length;
     const name = this.accountNamesById.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
@@ -170,7 +170,6 @@ export class Simulation {
   }
 
   async deleteAccount(device: Device): Promise<void> {
-    if (![this.phone, this.tablet].every(({ isUpToDate }) => isUpToDate)) return;
     this.accountOn(device); // stores the name, so that the learner's next account gets another one
     const phone = PHONES[this.learnerOn.get(device)!];
     const deletion = device.app.deleteAccount(() => this.world.smsCodesByPhone.get(phone) ?? '');
@@ -188,13 +187,12 @@ export class Simulation {
     } else if (what === 'deleteAccount') {
       await this.deleteAccount(device).catch((error) => this.world.log(device.name, error));
     } else if (what === 'chooseDefaultBook') {
-      if (![this.phone, this.tablet].every(({ isUpToDate }) => isUpToDate)) return; // earlier versions mix up the books
       this.act(device, (account) => device.app.deeds.chooseDefaultBook(chosenBook(account, device)));
     } else if (what === 'failPower') {
       device.kill();
       this.recordDamage(device, device.truncateStoredValue(choice / 1e6));
     } else if (what === 'restoreSnapshot') {
-      const moment = device.isUpToDate ? device.restoreSnapshot(choice) : undefined; // earlier versions don't notice it
+      const moment = device.restoreSnapshot(choice);
       if (moment !== undefined) this.recordDiskReset(device, moment);
     } else if (what === 'restoreBackup') {
       this.restoreBackup(choice);
@@ -226,7 +224,7 @@ export class Simulation {
   }
 
   watch(device: Device): void {
-    device.app.watchRecords?.((before, after, saved) => {
+    device.app.watchRecords((before, after, saved) => {
       if (this.isActing) return; // `act` records the change
       // If the learner was signed out during a lesson, accepts that its last seconds get lost.
       this.record(device, changesBetween(before, after), device.app.learner() ? saved : undefined);
@@ -336,8 +334,7 @@ export class Simulation {
   }
 
   restoreBackup(choice: number): void {
-    const devices = [...this.learnerOn.keys()];
-    if (!servicesKnowVersions || !devices.every(({ isUpToDate }) => isUpToDate)) return; // earlier versions don't notice it
+    if (!servicesKnowVersions) return;
     const moment = this.world.dataFile.restore(choice);
     if (moment === undefined) return;
     this.backupRestoredAt = this.world.time.now;
@@ -346,7 +343,7 @@ export class Simulation {
       Object.assign(change, { isInCloud: false, inCloudSince: Infinity, wasLostByServices: true });
       if (change.isLostOnDevice || change.storedAt === Infinity) change.mustBeKept = false;
     }
-    for (const device of devices) {
+    for (const device of this.learnerOn.keys()) {
       device.networkFailedAt = this.world.time.now;
       this.recordDiskReset(device);
     }
@@ -367,7 +364,7 @@ export class Simulation {
   }
 
   switchToClone(): void {
-    if (!servicesKnowVersions || !this.phone.isUpToDate || !this.phone.run?.app.learner()) return;
+    if (!servicesKnowVersions || !this.phone.run?.app.learner()) return;
     if (!this.clone) {
       this.phone.kill(); // the data are copied while the app is closed
       this.clone = this.phone.clone();
@@ -404,7 +401,6 @@ export class Simulation {
 
   mustSyncSucceed = (device: Device): boolean =>
     servicesKnowVersions &&
-    device.isUpToDate &&
     device.isOnline &&
     !device.requestFailures.some(({ times }) => times > 0) &&
     Boolean(device.run?.app.learner()) &&
@@ -417,7 +413,7 @@ export class Simulation {
       const wasGood = this.mustSyncSucceed(device);
       const began = this.world.time.now;
       const isDone = await device.app.endLesson();
-      const hasSentAll = device.app.learner() !== null && (device.app.hasSentAll?.() ?? false); // older versions have none
+      const hasSentAll = device.app.learner() !== null && device.app.hasSentAll();
       const mustBeSent = wasGood && this.mustSyncSucceed(device) && device.networkFailedAt < began;
       return (change) =>
         !change.wasLostByServices && (isDone === true || ((hasSentAll || mustBeSent) && !isSetting(change)));

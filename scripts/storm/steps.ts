@@ -48,7 +48,7 @@ export const ACTIONS = {
   unmaster: [1, ({ app }, who, choice) => app.deeds.unmaster(word(who, choice))],
   open: [1, ({ app }, who, choice) => app.deeds.open(thing(who, 'pack', choice, 2), course(who, choice >> 1))],
   setVolume: [1, ({ app }, _who, choice) => app.deeds.setVolume(choice)],
-  setFutureSettings: [1, ({ app }, _who, choice) => app.deeds.setFutureSettings?.(choice)], // earlier versions have none
+  setFutureSettings: [1, ({ app }, _who, choice) => app.deeds.setFutureSettings(choice)],
   addTime: [1, ({ app }, _who, choice) => app.deeds.addTime(10 + (choice % 90))],
 } satisfies Record<string, [frequency: number, Action]>;
 

@@ -33,16 +33,8 @@ export type Lexicon = {
   taughtForms(): string[];
 };
 
-/** Words that were published in American spelling, from which their ids are still made. */
-const RESPELLED = new Set(
-  'ageing apologise appetiser civilisation fertiliser globalisation memorise summarise urbanisation'.split(' '),
-);
-
 /** Ids must never change, because learners' data contains them. */
-export function wordId(headword: string): number {
-  const spelling = (RESPELLED.has(headword) && otherSpelling(headword)) || headword;
-  return Number.parseInt(hash('sha256', spelling).slice(0, 10), 16);
-}
+export const wordId = (headword: string): number => Number.parseInt(hash('sha256', headword).slice(0, 10), 16);
 
 /** Shared by the whole program, because reading the dictionary takes half a second. */
 export const taughtLexicon = lazy(() => openLexicon(taughtSources().words));
@@ -64,11 +56,7 @@ export function openLexicon(taught: Word[]): Lexicon {
   );
   const otherIds = lazy(() => {
     const headwords = [...readDictionaryWords(), ...[...phrases.values()].map(({ english }) => english)];
-    // Names such as Paula had an id made from "paula", which learners' data still contains.
-    const oldIds = headwords
-      .filter((word) => /^[A-Z][a-z]+$/.test(word))
-      .map((word) => [wordId(word.toLowerCase()), word]);
-    return new Map([...oldIds, ...headwords.map((word) => [wordId(word), word])] as [number, string][]);
+    return new Map(headwords.map((word) => [wordId(word), word]));
   });
 
   const untaughtByForm = lazy(() => {

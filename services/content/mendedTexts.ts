@@ -9,13 +9,11 @@ export type BookText = Pair & { us: string; uk: string };
 
 export type MendedLine = { old: string; oldChinese: string[]; now: string; line: number };
 
-export const readMended = (): MendedLine[] =>
-  readFileSync(join(import.meta.dirname, 'mended.txt'), 'utf8')
-    .split('\n')
-    .flatMap((text, index) => {
-      const [old = '', chinese = '', now = ''] = text.split('|').map((field) => field.trim());
-      return old && !old.startsWith('#') ? [{ old, oldChinese: chinese.split(' / '), now, line: index + 1 }] : [];
-    });
+export const readMended = (text = readFileSync(join(import.meta.dirname, 'mended.txt'), 'utf8')): MendedLine[] =>
+  text.split('\n').flatMap((text, index) => {
+    const [old = '', chinese = '', now = ''] = text.split('|').map((field) => field.trim());
+    return old && !old.startsWith('#') ? [{ old, oldChinese: chinese.split(' / '), now, line: index + 1 }] : [];
+  });
 
 const exercises = ({ words, sentences }: Pick<Sources, 'words' | 'sentences'>): Pair[] =>
   [
@@ -42,8 +40,7 @@ export function translatedText(english: string, taught: Map<string, Pair>, lexic
 /** A corrected lesson text. Learners' saved copies are found by its old English, in lower case, and its old Chinese. */
 export type MendedText = readonly [oldEnglish: string, oldChinese: string, now: BookText];
 
-export function mendedTexts(sources: Sources, lexicon: Lexicon): MendedText[] {
-  const lines = readMended();
+export function mendedTexts(sources: Sources, lexicon: Lexicon, lines = readMended()): MendedText[] {
   const taught = lines.length ? exerciseTexts(sources) : new Map<string, Pair>();
   const say = (text: string, accent: 'us' | 'uk') =>
     lexicon

@@ -1,11 +1,11 @@
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import sharp from 'sharp';
-import { expect, it, onTestFinished, vi } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import { LARGEST_PICTURE_MB, LONGEST_PICTURE_SIDE } from '../../src/app/values/pictureSize.ts';
-import { findOrCreateLearner, learnerOf, readToken, signIn, signOut } from '../accounts.ts';
-import { LONGEST_AVATAR_SIDE, readFile, receiveUpload, remakeStoredPictures, saveFile } from '../files.ts';
+import { findOrCreateLearner, readToken, signIn, signOut } from '../accounts.ts';
+import { LONGEST_AVATAR_SIDE, readFile, receiveUpload } from '../files.ts';
 import { updateProfile } from '../profile.ts';
 import { openStore } from '../store.ts';
 import { openRemaker } from './remaker.ts';
@@ -18,8 +18,7 @@ const bomb = makeBomb();
 const BOOK = `web/user/uploadsBook/${PHONE}_math_cover_1`;
 function start() {
   const folder = mkdtempSync(join(tmpdir(), 'photos-'));
-  const dataFile = join(folder, 'services.db');
-  const store = openStore(dataFile);
+  const store = openStore(join(folder, 'services.db'));
   const remaker = openRemaker();
   onTestFinished(() => {
     remaker.close();
@@ -29,9 +28,7 @@ function start() {
   findOrCreateLearner(store, PHONE);
   const caller = readToken(store, signIn(store, PHONE, 'code', {}));
   return {
-    dataFile,
     store,
-    remaker,
     caller,
     send: (name: string, body: Buffer, { remake } = remaker) => {
       const until = String(Date.now());
@@ -67,32 +64,6 @@ it('whoever signs out or deletes the account meanwhile has sent nothing', async 
   };
   await expect(send(AVATAR, photo, { remake, close() {} })).rejects.toThrow();
   expect(readFile(store, AVATAR)).toBeUndefined();
-});
-
-it('photos of earlier versions are made anew, and what no device can show is gone', async () => {
-  const { dataFile, store, remaker, lookAt } = start();
-  const data = () => readFileSync(dataFile, 'latin1') + readFileSync(`${dataFile}-wal`, 'latin1');
-  saveFile(store, PHONE, { name: AVATAR, secret: 'photo', type: 'image/jpeg' }, photo);
-  saveFile(store, PHONE, { name: AVATAR, secret: 'bomb', type: 'image/png' }, bomb);
-  store.sql.run`UPDATE learners SET avatar = 'bomb'`;
-  expect(data()).toContain(MADE_BY);
-  await remakeStoredPictures(store, remaker);
-  expect(data()).not.toContain(MADE_BY);
-  expect(await lookAt('photo')).toEqual(sizeWithin(LONGEST_AVATAR_SIDE));
-  expect([readFile(store, 'bomb'), learnerOf(store, PHONE)?.avatar]).toEqual([undefined, null]);
-  const { body } = readFile(store, 'photo')!;
-  await remakeStoredPictures(store, remaker);
-  expect(readFile(store, 'photo')!.body).toEqual(body);
-});
-
-it('one photo that takes too long keeps no other from its turn, and has its own after the next start', async () => {
-  const { store, remaker, lookAt } = start();
-  for (const secret of ['slow', 'photo']) saveFile(store, PHONE, { name: AVATAR, secret, type: 'image/jpeg' }, photo);
-  const remake = vi.fn(remaker.remake).mockRejectedValueOnce(new Error('busy'));
-  await remakeStoredPictures(store, { remake, close() {} });
-  expect(await lookAt('photo')).toEqual(sizeWithin(LONGEST_AVATAR_SIDE));
-  await remakeStoredPictures(store, remaker);
-  expect(await lookAt('slow')).toEqual(sizeWithin(LONGEST_AVATAR_SIDE));
 });
 
 it('a picture that was replaced can no longer be seen', async () => {

@@ -124,7 +124,7 @@ async function keep(file: string, recording: Uint8Array): Promise<void> {
   await rename(draft, file);
 }
 
-export async function deleteOldest(folder: string, mostBytes: number): Promise<void> {
+async function deleteOldest(folder: string, mostBytes: number): Promise<void> {
   const files: { path: string; size: number; mtimeMs: number }[] = [];
   // One file at a time: thousands at once would keep everybody else from the disk.
   for await (const name of glob('*/*', { cwd: folder })) {

@@ -6,7 +6,7 @@ import { getReviewCourseId } from './bookLesson';
 
 // Counts the practised words of a review book, from the stored answers.
 
-/** The course id under which older versions stored a review of all books that were due today. */
+/** In the older form, the course id of a review of all books that were due today. */
 const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
 
 type Book = { id?: unknown; date?: unknown; items?: unknown };

@@ -34,7 +34,7 @@ export const recordsOf = (stored: CompletedQuestions | null | undefined): Record
     }),
   );
 
-/** Answers from early versions have no time. They count as today's, so that nothing is asked again. */
+/** Answers of the older form have no time. They count as today's, so that nothing is asked again. */
 export const answersOfToday = (stored: unknown, now: number, since = 0): CompletedQuestions =>
   Object.fromEntries(
     Object.entries(asRecord(stored) as CompletedQuestions).filter(([, answer]) => {

@@ -14,7 +14,7 @@ export const LONGEST_PAUSE_MS = 30 * 60_000;
 
 const answeredAt = (answer: unknown): number => Number(asRecord(answer).e) || 0;
 
-/** Includes all answers stored without a time, as early versions of the app stored them. */
+/** Includes all answers of the older form, which have no time. */
 export function answersOfCurrentReview(stored: unknown, courseId: string, now: number): CompletedQuestions {
   const answers = asRecord(stored) as CompletedQuestions;
   const bookDay = /\d{4}-\d\d-\d\d$/.exec(courseId)?.[0];

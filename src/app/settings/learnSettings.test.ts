@@ -78,7 +78,7 @@ describe('lesson preferences', () => {
       { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS, sound: 'F1', extra: 'F2' } },
     ],
     [
-      'the shortcuts of earlier versions',
+      'the former default shortcuts',
       { shortcutKeys: { sound: 'Ctrl+S', answer: 'Ctrl+A', pause: 'F8', previous: 'Ctrl+Left', skip: 'Ctrl+Right' } },
       { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS, pause: 'F8' } },
     ],

@@ -204,7 +204,7 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
   const result: JsonRecord = { ...DEFAULT_BOOK_SETTINGS };
   for (const key of Object.keys(DEFAULT_BOOK_SETTINGS)) if (has(source, key)) result[key] = source[key];
 
-  // Earlier versions stored one setting for both Chinese and foreign place names.
+  // The older form has one setting for both Chinese and foreign place names.
   for (const key of ['skipChinesePlaceName', 'skipBritishPlaceName']) {
     if (!has(source, key) && has(source, 'skipPlaceName')) result[key] = Boolean(source.skipPlaceName);
   }

@@ -42,8 +42,8 @@ async function readDocument(): Promise<unknown> {
   if (stored.state === 'damaged') {
     // Replaces damaged settings with those that the device last sent to the cloud or got from it.
     const synced = unsavedCloudCopy ?? (await storage.get(SYNCED_LEARN_SETTINGS_KEY));
-    const { unconfirmedUpload, unanswered, document } = asRecord(synced);
-    return unconfirmedUpload ?? unanswered ?? document; // `unanswered` is the name from earlier versions
+    const { unconfirmedUpload, document } = asRecord(synced);
+    return unconfirmedUpload ?? document;
   }
   return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
 }

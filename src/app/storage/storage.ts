@@ -11,7 +11,7 @@ import {
   writeTexts,
 } from './storedValue';
 
-/** The keys under which earlier versions stored the sign-in data. */
+/** The older keys of the sign-in data. */
 export const FORMER_KEYS: Readonly<Record<string, string>> = {
   [STORAGE_KEYS.TOKEN]: 'auth_token',
   [STORAGE_KEYS.REFRESH_TOKEN]: 'refresh_token',

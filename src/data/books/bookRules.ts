@@ -29,7 +29,7 @@ const wordOfItem = memoizeByObject(merging.wordOf);
 /** An item's English in lower case, by which words are compared. */
 export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
 
-/** Early versions stored items without an id. The added id is the same on every device. */
+/** Items of the older form have no id. The added id is the same on every device. */
 export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
   items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
 

@@ -49,6 +49,6 @@ test.each([
     { id: 'x', content: null },
     { english: '', meaning: '' },
   ],
-])('a record of an earlier version, %j, has its texts where everybody looks', (record, content) => {
+])('a record of the older form, %j, has its texts where everybody looks', (record, content) => {
   expect(normalizeMastered(record)).toEqual({ ...record, content });
 });

@@ -11,7 +11,7 @@ export type MasteredElement = JsonRecord & {
   masteredAt: string;
 };
 
-/** Early versions stored English and Chinese in other fields. */
+/** In the older form, English and Chinese are in other fields. */
 export function normalizeMastered(record: JsonRecord): MasteredElement {
   const content = asRecord(record.content);
   if (typeof content.english === 'string' && typeof content.meaning === 'string') return record as MasteredElement;

@@ -67,7 +67,7 @@ function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
   });
 }
 
-/** Early versions stored a book's words as `items`. */
+/** In the older form, a book's words are its `items`. */
 const withMistakes = (value: unknown): unknown => {
   if (!isRecord(value) || value.mistakes || !value.items) return value;
   const { items, ...book } = value;

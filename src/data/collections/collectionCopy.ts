@@ -41,7 +41,7 @@ export type Collection<Entry extends object> = {
   name: string;
   key: StoredKey;
   rule: Rule;
-  /** Reads a stored value. `isNormalized` is false if an earlier version of the app has stored the value. */
+  /** Reads a stored value. `isNormalized` is false if the value can have an older form. */
   read(value: unknown, isNormalized: boolean): Entry[] | Promise<Entry[]>;
   /** Converts a downloaded copy into the store's format. */
   receive(entries: readonly unknown[]): Entry[] | Promise<Entry[]>;

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { storage } from '@/app/storage';
 import { readAllStored, type Stored, storedKeys } from '@/app/storage/storedValue';
-import { asList, asRecord, isRecord } from '@/app/values/values';
+import { isRecord } from '@/app/values/values';
 import { patch, type RowChanges } from './changes';
 import type { Collection } from './collectionCopy';
 import type { Row } from './merge';
@@ -181,11 +181,9 @@ export function keepOnDisk<Entry extends object>(
       isFlagged: Boolean(valueOf(flagKey)),
       isDamaged: stored.some(({ state }) => state === 'damaged'),
       keysBeside,
-      ...(readEarlierFormat(key, valueOf) ?? {
-        newer: rowsUnder(rowPrefix),
-        base: rowsUnder(basePrefix),
-        exchange: valueOf(exchangeKey),
-      }),
+      newer: rowsUnder(rowPrefix),
+      base: rowsUnder(basePrefix),
+      exchange: valueOf(exchangeKey),
     };
   }
 
@@ -197,7 +195,7 @@ export function keepOnDisk<Entry extends object>(
       const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
       const rowCount = rows.newer.length + rows.base.length;
-      const hasAllRows = isRecord(exchange) && (exchange.rowCount ?? rowCount) === rowCount;
+      const hasAllRows = isRecord(exchange) && exchange.rowCount === rowCount;
       const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;
       const changes: RowChanges = new Map(isWhole ? rows.base : []);
       const {
@@ -205,14 +203,14 @@ export function keepOnDisk<Entry extends object>(
         isUploadUnconfirmed = false,
         marks: versions = [],
         hasBase = !all.length,
-        // Earlier versions didn't store `hasMetCloud`.
-        hasMetCloud = downloadedBy !== null || (Array.isArray(list) && list.length > 0),
+        // Without a readable state, a sign-out has to make sure that the cloud has this list.
+        hasMetCloud = Array.isArray(list) && list.length > 0,
       }: Partial<StoredCloudState> = isWhole ? exchange : {};
 
       here.changedSinceListWrite = newer;
       if (!Array.isArray(list)) here.listWritesRequested = 1;
       const asRead = rowsByKey(newer, changes);
-      // Includes keys that only earlier versions of the app used, so that the next save removes them.
+      // Includes keys whose values can't be used, so that the next save removes them.
       here.savedValues = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
 
       const hasPendingUpload = isFlagged || changes.size > 0;
@@ -233,18 +231,5 @@ export function keepOnDisk<Entry extends object>(
       saver.forgetRefusal();
     },
     erase: async () => storage.multiRemove([key, ...(await keysBesideList())]),
-  };
-}
-
-/** Earlier versions stored all changed rows under a single key. */
-function readEarlierFormat(key: string, valueOf: (name: string) => unknown) {
-  const [newer, changes] = [valueOf(`${key}_newer`), valueOf(`${key}_changes`)];
-  if (!Array.isArray(newer)) return null;
-  const { known, rows } = asRecord(changes);
-  const { holder = null, isUnanswered = false, hasMet = false } = asRecord(known);
-  return {
-    newer: newer as Rows,
-    base: asList(rows) as Rows,
-    exchange: known ? { downloadedBy: holder, isUploadUnconfirmed: isUnanswered, hasBase: hasMet } : null,
   };
 }

@@ -150,12 +150,6 @@ test.each([
   expect(secondsOf(merge(RULES.progress, { ...copies, base: undefined }).entries)).toEqual([150, 150]);
 });
 
-test('sessions count once when an earlier version has remembered none of the base', () => {
-  const base = lesson(100).map(({ sessions: _, ...item }) => item);
-  const { entries } = merge(RULES.progress, { base, mine: lesson(150), theirs: lesson(130) });
-  expect(secondsOf(entries)).toEqual([180, 150]);
-});
-
 test('a mistake is the same with and without a blank at the end of its key', () => {
   const copies = { base: lesson(10), mine: lesson(20, ['cat ']), theirs: lesson(30, ['cat']) };
   expect(merge(RULES.progress, copies).entries).toMatchObject([{ sessions: [{ mistakeQuestionKeys: ['cat'] }] }]);

@@ -156,7 +156,7 @@ const dailyBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'
 
 type Misses = {
   ids: readonly string[];
-  /** Early versions stored wrong answers without ids. */
+  /** In the older form, wrong answers are only counted. */
   countWithoutId: number;
 };
 
@@ -217,7 +217,7 @@ export function getSessionMergeKey(session: Fields, position: number): string {
   return parts.every(Boolean) ? parts.join('::') : String(id || [isoTime(end), practice, position].join('-')).trim();
 }
 
-/** Early records have the duration in other fields. */
+/** In the older form, the duration is in other fields. */
 const withSeconds = (session: Fields): Fields =>
   'durationSeconds' in session
     ? session
@@ -296,9 +296,6 @@ function secondsSinceCompletion(base: Fields | undefined, item: Fields, other: F
 }
 
 function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
-  // Earlier versions stored `base` without sessions, which are then merged as at the first sync.
-  const isSessionsBaseUnknown = base !== undefined && !base.sessions;
-  const sessions = mergeProgressSessions({ base, mine, theirs }, isFirstSync || isSessionsBaseUnknown);
   const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
     number,
     number,
@@ -321,7 +318,7 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: bool
       { base: questionsOf(base), mine: questionsOf(mine), theirs: questionsOf(theirs) },
       laterAnswer,
     ),
-    sessions,
+    sessions: mergeProgressSessions({ base, mine, theirs }, isFirstSync),
   };
 }
 
@@ -373,7 +370,7 @@ export const RULES = {
     ...mistakeBooks,
     booksOf: (list) =>
       mistakeBooks.booksOf(
-        // Early versions stored the words of a book in the field `items`.
+        // In the older form, a book's words are its `items`.
         list.map((book) => {
           if (!isFields(book) || book.mistakes || !book.items) return book;
           const { items, ...others } = book;

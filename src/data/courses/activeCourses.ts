@@ -16,7 +16,7 @@ function toValidTimestamp(value: unknown, fallback: number): number {
   return time > 0 && time < Infinity ? time : fallback;
 }
 
-/** Early versions stored only the course's id. */
+/** The older form is only the course's id. */
 function normalizeActiveCourseMapItem(value: unknown, now: number): ActiveCourse | null {
   const { courseId, savedAt, courseType } = isRecord(value) ? value : { courseId: value };
   if (typeof courseId !== 'string') return null;

@@ -86,7 +86,7 @@ export const packsSlice: StateCreator<CourseState, [], [], PacksSlice> = (set, g
 
   async function loadPackList(): Promise<void> {
     const kept = await cacheStorage.get<PackSummary[]>(PACKS_CACHE);
-    const cached = Array.isArray(kept) ? kept : null; // an earlier version, or a damaged disk, may have left anything
+    const cached = Array.isArray(kept) ? kept : null; // a damaged disk may have left anything
     if (cached) set({ coursePackList: cached });
     const fresh = courseApi.getCoursePacks().then(
       (coursePackList) => {

@@ -233,7 +233,7 @@ function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressI
   };
 }
 
-/** Earlier versions stored one practice under several types: these items are merged. */
+/** In the older form, one practice can have items of several types: these are merged. */
 export function joinProgressItems(items: readonly ProgressItem[]): ProgressItem[] {
   const joined = new Map<string, ProgressItem>();
   for (const item of items) {

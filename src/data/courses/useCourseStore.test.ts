@@ -170,40 +170,6 @@ test('the hundredth answer writes no more than the first', async () => {
   expect(JSON.stringify(texts).length).toBeLessThan(2000);
 });
 
-test('what earlier versions have stored in three texts is taken over', async () => {
-  const { device, answer, progress } = await signedInDevice();
-  const item = (courseId: string, ...questions: string[]) => ({
-    coursePackId: 'p1',
-    courseId,
-    type: 'copy',
-    completionCount: 0,
-    sessions: [],
-    completedQuestions: Object.fromEntries(questions.map((question) => [question, { accuracyRate: 1 }])),
-  });
-  const row = (courseId: string, ...questions: string[]) => [
-    `p1::${courseId}::copy`,
-    { book: '', item: item(courseId, ...questions) },
-  ];
-  await device.run(({ storage }) =>
-    storage.multiSet([
-      ['@course_progress', [item('c1', 'a'), item('c2', 'a')]],
-      ['@course_progress_newer', [row('c1', 'a', 'b')]],
-      [
-        '@course_progress_changes',
-        { known: { hasMet: true, isUnanswered: false, holder: 'x' }, rows: [row('c1', 'a')] },
-      ],
-    ]),
-  );
-  await device.restart();
-  expect(await progress()).toEqual({ c1: '0 a b', c2: '0 a' });
-  await answer('c', 'c2');
-  await device.restart();
-  expect(await progress()).toEqual({ c1: '0 a b', c2: '0 a c' });
-  const keys = await device.run(({ storage }) => storage.getAllKeys());
-  expect(keys.filter((key) => /_(newer|changes)$/.test(key))).toEqual([]);
-  expect(keys).toContain('@course_progress_base_p1::c1::copy');
-});
-
 test('the list under its key is up to date once the app has left the screen', async () => {
   const { answer, device, progress } = await signedInDevice();
   const courses = ['c1', 'c2', 'c3', 'c4'];
@@ -308,7 +274,7 @@ test('an open pack shows the lessons that another device has finished as soon as
   expect(shown?.sentenceCourses[1]).toBe(pack.sentenceCourses[1]);
 });
 
-test('the course opened last is remembered with the settings, beside those that an older version kept', async () => {
+test('the course opened last is remembered with the settings, beside those under the older key', async () => {
   const { act, device } = await signedInDevice();
   await device.run(({ storage }) => storage.set('activeCourseMap', { p1: 'c1', p2: 'c2' }));
   await act((store) => store.loadActiveCourseMap());

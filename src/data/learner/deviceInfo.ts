@@ -52,5 +52,4 @@ export async function getInstallationId(): Promise<string> {
   return [await getCurrentDeviceId(), installedAt].filter(Boolean).join(' ');
 }
 
-export const isThisInstallation = async (id: string | null): Promise<boolean> =>
-  typeof id === 'string' && withoutPhone(id) === (await getInstallationId());
+export const isThisInstallation = async (id: string | null): Promise<boolean> => id === (await getInstallationId());

@@ -74,17 +74,10 @@ async function readDocument(): Promise<LearnSettings> {
 async function readSynced(): Promise<Synced> {
   const here = session;
   if (here.synced) return here.synced;
-  const { holder = null, unanswered, ...stored } = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+  const stored = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
   const current = await readLearnSettings();
   if (here.synced) return here.synced;
-  const synced = {
-    document: null,
-    marks: [],
-    // Earlier versions had other names for `downloadedBy` and `unconfirmedUpload`.
-    downloadedBy: holder as string | null,
-    ...(isRecord(unanswered) && { unconfirmedUpload: unanswered }),
-    ...stored,
-  };
+  const synced: Synced = { document: null, marks: [], downloadedBy: null, ...stored };
   Object.assign(here, { synced, unconfirmedUploads: current ? [[EARLIER_RUN, choicesIn(current)]] : [] });
   return synced;
 }

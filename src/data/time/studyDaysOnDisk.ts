@@ -51,7 +51,7 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
   return {
     days: mergeLearningDailyTimeList(historyToList(earlier), days),
     spans: joinSpans(spans),
-    hasMetCloud: Boolean(hasMetCloud ?? days.length), // earlier versions didn't store it
+    hasMetCloud: Boolean(hasMetCloud),
   };
 }
 
@@ -62,8 +62,7 @@ export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Pr
 export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(earlierKey(learnerId), listToHistory(days));
 
-export const writeHasMetCloud = (learnerId: string, hasMetCloud: boolean): Promise<boolean> =>
-  storage.set(meetingKey(learnerId), hasMetCloud);
+export const writeHasMetCloud = (learnerId: string): Promise<boolean> => storage.set(meetingKey(learnerId), true);
 
 export const writeSeconds = (learnerId: string, day: string, seconds: number, spans: SpansByDay): Promise<boolean> =>
   storage.multiSet([

@@ -151,8 +151,6 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         spans = joinSpans(spans, kept);
         mergeDays(days);
         set({ hasMetCloud });
-        // Without this note, the next start would assume that all study time was downloaded.
-        if (id && !hasMetCloud) void writeHasMetCloud(id, false);
         return true;
       } catch (error) {
         console.error('初始化学习时长失败:', error);
@@ -198,7 +196,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       );
       const isSaved = await save();
       hasDownloadedSinceStart = true;
-      if (isSaved && !get().hasMetCloud) void writeHasMetCloud(userId, true);
+      if (isSaved && !get().hasMetCloud) void writeHasMetCloud(userId);
       set({ hasMetCloud: true });
       return isSaved;
     });

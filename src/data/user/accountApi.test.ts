@@ -4,7 +4,7 @@ import { unnamed } from '@/app/values/phoneNumber';
 import { newPhone, signIn, smsCode } from '@/testing/learner';
 import { NETWORK_FAILED } from '@/app/requests/errorWording';
 import { authApi, userApi } from './accountApi';
-import { getCurrentDeviceId, getLoginDeviceInfo, isThisInstallation } from '@/data/learner/deviceInfo';
+import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { answerAt } from './testAnswer';
 
 beforeEach(() => void vi.spyOn(console, 'log').mockReturnValue());
@@ -97,12 +97,11 @@ test('a device without an id of its own keeps the one that it made up', async ()
   expect(await getCurrentDeviceId()).toBe(device.deviceId);
 });
 
-test('the id of a shared computer loses the phone number that an earlier version put into it, and stays the same otherwise', async () => {
+test('the id of a shared computer loses the phone number of the older form, and stays the same otherwise', async () => {
   const [former, present] = ['android_13800001234_1766000000000123', 'device_1766000000000123'];
   await storage.set('@device_id', former);
   expect(await getCurrentDeviceId()).toBe(present);
   expect(await storage.get('@device_id')).toBe(present);
-  expect(await isThisInstallation(former)).toBe(true);
 });
 
 test('a profile is saved under a phone number as under a user id', async () => {

@@ -13,7 +13,6 @@ import { AppSyncService, forgetLearnerData, hasLocalDataToUpload } from '@/data/
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
-import { withoutPhone } from '@/data/learner/madeUpId';
 import { replyError } from './accountApi';
 import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
@@ -120,8 +119,8 @@ export async function storeSessionDevice(): Promise<void> {
 /** Moving to a new phone can copy the session: the new phone must sign in again. */
 export async function isCopiedSession(): Promise<boolean> {
   const [device, stored] = await Promise.all([getCurrentDeviceId(), storage.get(SESSION_DEVICE)]);
-  const owner = withoutPhone(toText(stored));
-  if (!owner || (owner === device && owner !== stored)) await storeSessionDevice(); // stored by an earlier version
+  const owner = toText(stored);
+  if (!owner) await storeSessionDevice();
   return Boolean(owner && device) && owner !== device;
 }
 

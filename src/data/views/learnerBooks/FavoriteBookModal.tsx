@@ -41,7 +41,7 @@ export function FavoriteBookModal({ visible, book: givenBook, ...actions }: Favo
   );
 }
 
-/** Early versions stored the texts in other fields. */
+/** In the older form, the texts are in other fields. */
 type FavoriteItem = Favorite & { word?: string; meaning?: string; phonetic?: string };
 
 type Task = { name: 'menu' | 'rename' | 'deleteBook' } | { name: 'removeItem'; item: FavoriteItem };

@@ -8,7 +8,7 @@ import { BookPanel } from './BookPanel';
 import { BookTile } from './BookTile';
 import { ageNameFromToday, dayOf, monthAndDay, nightsSince, withWeekday } from './dates';
 
-/** Early versions stored the texts in other fields. */
+/** In the older form, the texts are in other fields. */
 type MistakeItem = Partial<Mistake> & { word?: string; meaning?: string; phonetic?: string; mistakeCount?: number };
 
 export type MistakeGroup = { date?: string; mistakes?: readonly MistakeItem[]; items?: readonly MistakeItem[] };
