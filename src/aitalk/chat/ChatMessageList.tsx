@@ -8,6 +8,7 @@ import type { Coach, SessionFeedback, TalkMessage } from '../aiTalkApi';
 import { Press } from '../Press';
 import { WAITING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
+import { Aside, ASIDE } from './Aside';
 import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
 import {
@@ -16,6 +17,7 @@ import {
   isUnsent,
   pickHintAnswers,
   feedbackAnnouncement,
+  repeatsAside,
   replyAnnouncement,
   updatePicks,
   type Pick,
@@ -32,6 +34,8 @@ type ChatMessageListProps = {
   autoPlayMessageId: string | null;
   onRetry(message: TalkMessage): unknown;
   onSelectSuggestion(text: string): void;
+  /** The learner has pressed 我不太好. */
+  onNotOk(): void;
   onResolveAssistantAudio?(replyId: string): Promise<string | null>;
   assistantRole?: Coach | null;
   roles?: Coach[];
@@ -54,6 +58,7 @@ export default function ChatMessageList({
   autoPlayMessageId,
   onRetry,
   onSelectSuggestion,
+  onNotOk,
   onResolveAssistantAudio,
   assistantRole,
   roles = [],
@@ -116,7 +121,14 @@ export default function ChatMessageList({
               onTogglePick={() => togglePick(message)}
               onSelectSuggestion={onSelectSuggestion}
               onResolveAudio={onResolveAssistantAudio && (() => onResolveAssistantAudio(message.id))}
-            />
+            >
+              {message.hasAside && (
+                <Aside
+                  isRepeated={repeatsAside(messages, message)}
+                  onNotOk={message === newest && !isSending && !isSessionEnded ? onNotOk : undefined}
+                />
+              )}
+            </CoachLine>
           ) : (
             <LearnerLine
               key={message.clientSentenceId ?? message.id}
@@ -169,6 +181,7 @@ function useAnnouncements(reply: TalkMessage | undefined, display: Display, show
       reply &&
       replyAnnouncement(reply, { hasText: display.isEnglishShown, hasTranslation: display.isTranslationShown });
     if (text) announce(text);
+    if (reply?.hasAside) announce(ASIDE);
   });
   useEffect(() => tell(), [reply?.id]);
 }
