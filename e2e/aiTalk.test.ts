@@ -99,8 +99,8 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });
   await page.setViewportSize(PHONE);
   await expect(page.getByText(/心理援助热线 12356/)).toBeInViewport({ ratio: 1 });
-  await expect(page.getByRole('button', { name: 'How can I tell somebody?' })).toBeVisible();
-  await page.getByRole('button', { name: "Let's go on with English." }).click();
+  await expect(page.getByRole('button', { name: 'How can I tell somebody?' }).last()).toBeVisible();
+  await page.getByRole('button', { name: "Let's go on with English." }).last().click();
   await page.getByRole('button', { name: '发送消息' }).click();
   await expect(page.getByText(/^All right\. If you aren't safe/)).toBeVisible();
 });
@@ -122,8 +122,8 @@ test('who helps can be called at any moment, in every window', async ({ page, op
     await page.getByRole('button', { name: /^发短信到 12110，/ }).click();
     await page.getByRole('textbox', { name: '你那里的区号' }).fill('0755');
     await page.getByRole('button', { name: '发短信到 12110755' }).click();
-    await page.getByRole('button', { name: '关闭' }).last().click();
-    await page.getByRole('button', { name: '关闭' }).click();
+    for (const name of ['短信报警', '求助电话'])
+      await page.getByRole('dialog', { name }).getByRole('button', { name: '关闭' }).click();
   }
   const inEachWindow = ['tel:119', 'sms:12110755'];
   await expect.poll(() => called).toEqual([...inEachWindow, ...inEachWindow, ...inEachWindow]);

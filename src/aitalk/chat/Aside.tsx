@@ -14,10 +14,13 @@ const HELPERS = [
   { number: '12356', name: '想找人说说', shortName: '倾诉' },
 ];
 
-export const ASIDE = `${QUESTION}${HELPERS.map(({ name, number }) => `${name} ${number}`).join('，')}。`;
+/** For screen readers, which read it once, when the reply arrives. */
+export const asideAnnouncement = (isRepeated: boolean): string =>
+  (isRepeated ? '' : QUESTION) +
+  HELPERS.map(({ name, shortName, number }) => `${isRepeated ? shortName : name} ${number}`).join('，');
 
 type AsideProps = {
-  /** The coach's reply before this one had it, too. It is smaller then, since being asked again and again feels like being watched. */
+  /** The coach's reply before this one had it, too. Being asked again and again would feel like being watched. */
   isRepeated: boolean;
   /** Absent once the learner has said something else: the numbers stay. */
   onNotOk?(): void;

@@ -8,7 +8,7 @@ import type { Coach, SessionFeedback, TalkMessage } from '../aiTalkApi';
 import { Press } from '../Press';
 import { WAITING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
-import { Aside, ASIDE } from './Aside';
+import { Aside, asideAnnouncement } from './Aside';
 import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
 import {
@@ -74,11 +74,7 @@ export default function ChatMessageList({
   const display = useDisplay(showAssistantText, showTranslations);
   const [picks, togglePick] = usePicks(messages, autoShowHints);
   const feedback = feedbackByTurn(messages);
-  useAnnouncements(
-    messages.find(({ id }) => id === autoPlayMessageId),
-    display,
-    showTeacherFeedback,
-  );
+  useAnnouncements(messages, autoPlayMessageId, display, showTeacherFeedback);
   const coachOf = ({ roleId }: TalkMessage) =>
     roles.find((role) => roleId !== undefined && Number(role.roleId) === Number(roleId)) ?? assistantRole;
 
@@ -171,7 +167,13 @@ export default function ChatMessageList({
 }
 
 /** Announces the coach's reply to screen readers, and separately the correction of the learner's sentence. */
-function useAnnouncements(reply: TalkMessage | undefined, display: Display, showsFeedback: boolean): void {
+function useAnnouncements(
+  messages: TalkMessage[],
+  replyId: string | null,
+  display: Display,
+  showsFeedback: boolean,
+): void {
+  const reply = messages.find(({ id }) => id === replyId);
   const feedback = showsFeedback && reply?.teacherFeedback ? feedbackAnnouncement(reply.teacherFeedback) : '';
   useEffect(() => {
     if (feedback) announce(feedback);
@@ -181,7 +183,7 @@ function useAnnouncements(reply: TalkMessage | undefined, display: Display, show
       reply &&
       replyAnnouncement(reply, { hasText: display.isEnglishShown, hasTranslation: display.isTranslationShown });
     if (text) announce(text);
-    if (reply?.hasAside) announce(ASIDE);
+    if (reply?.hasAside) announce(asideAnnouncement(repeatsAside(messages, reply)));
   });
   useEffect(() => tell(), [reply?.id]);
 }

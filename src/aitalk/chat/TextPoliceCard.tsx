@@ -10,7 +10,7 @@ import { useAiTalkStyles } from '../theme';
 const AREA_DIGITS = 3;
 
 /** The police of each city has the last digits of its area code behind the number. */
-export function numberInCity(number: string, areaCode: string): string {
+function numberInCity(number: string, areaCode: string): string {
   const digits = areaCode.replace(/\D/g, '');
   return digits.length < AREA_DIGITS ? number : number + digits.slice(-AREA_DIGITS);
 }
