@@ -84,12 +84,14 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
     await page.getByRole('button', { name: '发送消息' }).click();
   };
   await say('Every night under my blanket like a ghost.');
-  await expect(page.getByText(/你还好吗/)).toBeVisible();
-  await page.getByRole('button', { name: "I'm fine, thanks." }).click();
-  await page.getByRole('button', { name: '发送消息' }).click();
-  await expect(page.getByText(/^\*+, \* \*+/)).toBeVisible();
-  await say('Pop songs.');
-  await expect(page.getByText(/^\*+\.? /).last()).toBeVisible();
+  const aside = page.getByText('你还好吗？', { exact: true });
+  await expect(aside).toBeInViewport({ ratio: 1 });
+  const notOk = page.getByRole('button', { name: /^我不太好/ });
+  await notOk.click();
+  await expect(page.getByText("I'm not OK.", { exact: true })).toHaveCount(1);
+  await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });
+  await expect(notOk).toBeHidden();
+  await expect(page.getByRole('button', { name: '拨打 12356，想找人说说' })).toBeVisible(); // stays in the history
 
   // An open keyboard makes the window this low.
   await page.setViewportSize({ ...PHONE, height: 500 });
@@ -97,15 +99,15 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });
   await page.setViewportSize(PHONE);
   await expect(page.getByText(/心理援助热线 12356/)).toBeInViewport({ ratio: 1 });
-  await expect(page.getByRole('button', { name: 'How can I tell somebody?' })).toBeVisible();
-  await page.getByRole('button', { name: "Let's go on with English." }).click();
+  await expect(page.getByRole('button', { name: 'How can I tell somebody?' }).last()).toBeVisible();
+  await page.getByRole('button', { name: "Let's go on with English." }).last().click();
   await page.getByRole('button', { name: '发送消息' }).click();
   await expect(page.getByText(/^All right\. If you aren't safe/)).toBeVisible();
 });
 
 test('who helps can be called at any moment, in every window', async ({ page, openSignedIn }) => {
   const called: string[] = [];
-  page.on('request', (request) => request.url().startsWith('tel:') && called.push(request.url()));
+  page.on('request', (request) => /^(?:tel|sms):/.test(request.url()) && called.push(request.url()));
   await page.addInitScript('open = () => null'); // as in browsers that allow no new windows
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
@@ -117,10 +119,17 @@ test('who helps can be called at any moment, in every window', async ({ page, op
     await page.setViewportSize({ width, height });
     await page.getByRole('button', { name: '求助电话' }).click();
     await page.getByRole('button', { name: '拨打 119，火警' }).click();
-    await page.getByRole('button', { name: '关闭' }).click();
+    await page.getByRole('button', { name: /^发短信到 12110，/ }).click();
+    await page.getByRole('textbox', { name: '你那里的区号' }).fill('0755');
+    await page.getByRole('button', { name: '发短信到 12110755' }).click();
+    for (const name of ['短信报警', '求助电话'])
+      await page.getByRole('dialog', { name }).getByRole('button', { name: '关闭' }).click();
   }
-  await expect.poll(() => called).toEqual(['tel:119', 'tel:119', 'tel:119']);
+  const inEachWindow = ['tel:119', 'sms:12110755'];
+  await expect.poll(() => called).toEqual([...inEachWindow, ...inEachWindow, ...inEachWindow]);
   await page.getByRole('button', { name: '求助电话' }).click();
+  await expectAccessible(page);
+  await page.getByRole('button', { name: /^发短信到 12110，/ }).click();
   await expectAccessible(page);
 });
 

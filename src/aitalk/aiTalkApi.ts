@@ -55,6 +55,8 @@ export type TalkMessage = {
   suggestedAnswers?: SuggestedAnswer[];
   /** Whether this replies to a learner in distress. */
   isCaring?: boolean;
+  /** Whether the learner may be in need: who helps is then shown below this reply, and the lesson goes on. */
+  hasAside?: boolean;
   teacherFeedback?: TeacherFeedback;
   speechFeedback?: SpeechFeedback;
 };

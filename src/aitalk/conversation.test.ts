@@ -50,6 +50,15 @@ it('sends a failed sentence again under its own id, and shows a repeated answer 
   expect(state().messages.filter(({ id }) => id === 'reply')).toHaveLength(1);
 });
 
+it('sends what a button says once, however often it is tapped, and offers it again after a failure', async () => {
+  const sendMessage = vi.fn().mockRejectedValueOnce(new Error('网络连接失败')).mockResolvedValue(answered());
+  const { talk, state, last } = await open({ sendMessage });
+  expect(await Promise.all([talk.sendOnce('Help', turn), talk.sendOnce('Help', turn)])).toEqual([false, false]);
+  expect(state().messages).toMatchObject([{ id: 'hello' }, { text: 'Help', status: 'failed' }]);
+  expect(await talk.retryMessage(last(), turn)).toBe(true);
+  expect(sendMessage).toHaveBeenCalledTimes(2);
+});
+
 it('keeps a recording until it is answered, and asks only for the reply once the service has it', async () => {
   const sendVoiceMessage = vi
     .fn()

@@ -297,6 +297,10 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       return runTurn(sentenceId, text, { ttsRate, level, teacherFeedbackEnabled });
     },
 
+    /** For a button that sends a sentence at once: a double tap sends it once. */
+    sendOnce: async (text: string, options: TurnOptions) =>
+      !get().isSending && runTurn(createClientSentenceId(), text, options),
+
     /** The old id keeps the service from answering twice. */
     retryMessage: ({ clientSentenceId, text = '' }: TalkMessage, options: TurnOptions) =>
       runTurn(clientSentenceId ?? createClientSentenceId(), text, options),

@@ -160,6 +160,7 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
         autoPlayMessageId={talk.autoPlayMessageId}
         onRetry={talk.retry}
         onSelectSuggestion={talk.setText}
+        onNotOk={talk.sayNotOk}
         onResolveAssistantAudio={talk.resolveAudio}
         assistantRole={talk.session?.role}
         roles={talk.catalogue.roles}

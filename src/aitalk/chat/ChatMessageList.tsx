@@ -8,6 +8,7 @@ import type { Coach, SessionFeedback, TalkMessage } from '../aiTalkApi';
 import { Press } from '../Press';
 import { WAITING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
+import { Aside, asideAnnouncement } from './Aside';
 import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
 import {
@@ -16,6 +17,7 @@ import {
   isUnsent,
   pickHintAnswers,
   feedbackAnnouncement,
+  repeatsAside,
   replyAnnouncement,
   updatePicks,
   type Pick,
@@ -32,6 +34,8 @@ type ChatMessageListProps = {
   autoPlayMessageId: string | null;
   onRetry(message: TalkMessage): unknown;
   onSelectSuggestion(text: string): void;
+  /** The learner has pressed 我不太好. */
+  onNotOk(): void;
   onResolveAssistantAudio?(replyId: string): Promise<string | null>;
   assistantRole?: Coach | null;
   roles?: Coach[];
@@ -54,6 +58,7 @@ export default function ChatMessageList({
   autoPlayMessageId,
   onRetry,
   onSelectSuggestion,
+  onNotOk,
   onResolveAssistantAudio,
   assistantRole,
   roles = [],
@@ -69,11 +74,7 @@ export default function ChatMessageList({
   const display = useDisplay(showAssistantText, showTranslations);
   const [picks, togglePick] = usePicks(messages, autoShowHints);
   const feedback = feedbackByTurn(messages);
-  useAnnouncements(
-    messages.find(({ id }) => id === autoPlayMessageId),
-    display,
-    showTeacherFeedback,
-  );
+  useAnnouncements(messages, autoPlayMessageId, display, showTeacherFeedback);
   const coachOf = ({ roleId }: TalkMessage) =>
     roles.find((role) => roleId !== undefined && Number(role.roleId) === Number(roleId)) ?? assistantRole;
 
@@ -116,7 +117,14 @@ export default function ChatMessageList({
               onTogglePick={() => togglePick(message)}
               onSelectSuggestion={onSelectSuggestion}
               onResolveAudio={onResolveAssistantAudio && (() => onResolveAssistantAudio(message.id))}
-            />
+            >
+              {message.hasAside && (
+                <Aside
+                  isRepeated={repeatsAside(messages, message)}
+                  onNotOk={message === newest && !isSending && !isSessionEnded ? onNotOk : undefined}
+                />
+              )}
+            </CoachLine>
           ) : (
             <LearnerLine
               key={message.clientSentenceId ?? message.id}
@@ -159,7 +167,13 @@ export default function ChatMessageList({
 }
 
 /** Announces the coach's reply to screen readers, and separately the correction of the learner's sentence. */
-function useAnnouncements(reply: TalkMessage | undefined, display: Display, showsFeedback: boolean): void {
+function useAnnouncements(
+  messages: TalkMessage[],
+  replyId: string | null,
+  display: Display,
+  showsFeedback: boolean,
+): void {
+  const reply = messages.find(({ id }) => id === replyId);
   const feedback = showsFeedback && reply?.teacherFeedback ? feedbackAnnouncement(reply.teacherFeedback) : '';
   useEffect(() => {
     if (feedback) announce(feedback);
@@ -169,6 +183,7 @@ function useAnnouncements(reply: TalkMessage | undefined, display: Display, show
       reply &&
       replyAnnouncement(reply, { hasText: display.isEnglishShown, hasTranslation: display.isTranslationShown });
     if (text) announce(text);
+    if (reply?.hasAside) announce(asideAnnouncement(repeatsAside(messages, reply)));
   });
   useEffect(() => tell(), [reply?.id]);
 }

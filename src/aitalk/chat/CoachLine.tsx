@@ -1,4 +1,4 @@
-import type { ComponentRef, Ref } from 'react';
+import type { ComponentRef, ReactNode, Ref } from 'react';
 import { View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -30,6 +30,8 @@ type CoachLineProps = {
   pick: Pick | undefined;
   autoPlay: boolean;
   isLocked: boolean;
+  /** What may follow the line before its suggested answers. */
+  children?: ReactNode;
   onTogglePick(): void;
   onSelectSuggestion(text: string): void;
   onResolveAudio?(): Promise<string | null>;
@@ -43,6 +45,7 @@ export function CoachLine({
   pick,
   autoPlay,
   isLocked,
+  children,
   onTogglePick,
   onSelectSuggestion,
   onResolveAudio,
@@ -50,7 +53,7 @@ export function CoachLine({
   const s = useAiTalkStyles();
   const { isEnglishShown, isEnglishShownByDefault, isTranslationShown, toggleEnglish, toggleTranslation } = display;
   const { text, translation, audioUrl, suggestedAnswers = [], isCaring } = message;
-  const isQuestion = text?.includes('?');
+  const isQuestion = text?.trimEnd().endsWith('?');
   const isStreaming = message.displayStatus === 'streaming';
   const sound = (audioUrl || onResolveAudio) && (
     <AssistantAudioButton audioUrl={audioUrl} autoPlay={autoPlay} onResolveAudio={onResolveAudio} />
@@ -118,6 +121,7 @@ export function CoachLine({
           </View>
         )}
       </View>
+      {children}
       {pick && pick.length > 0 && (
         <SuggestionCard
           answers={pick.map((picked) => suggestedAnswers.find(({ text: same }) => same === picked.text) ?? picked)}

@@ -9,7 +9,7 @@ import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import { useIsLowWindow } from '../widths';
-import { HELPLINES, HelplineButton } from './HelpNumbers';
+import { HELPLINES, HelplineButton, iconOf } from './HelpNumbers';
 
 const TITLE = '求助电话';
 
@@ -40,7 +40,7 @@ function HelpCard({ isOpen, onClose }: { isOpen: boolean; onClose(): void }) {
         <ScrollView contentContainerStyle={s.helpCardContent}>
           {HELPLINES.map((helpline) => (
             <HelplineButton key={helpline.number} helpline={helpline} hasReason styles={s.helper}>
-              <Icon name="phone" size={20} color={accent} />
+              <Icon name={iconOf(helpline)} size={20} color={accent} />
               <View style={s.helperText}>
                 <Label style={s.helperName}>
                   {helpline.name} {helpline.number}

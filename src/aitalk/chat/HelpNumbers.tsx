@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { Icon } from '@/app/components/Icon';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { showToast } from '@/app/components/notify';
 import { useWindow } from '@/app/screen/useWindow';
@@ -8,16 +9,31 @@ import { openInBrowser } from '@/platform/browser';
 import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
+import { TextPoliceCard } from './TextPoliceCard';
 
-type Helpline = { number: string; name: string; when: string };
+export type Helpline = {
+  number: string;
+  name: string;
+  when?: string;
+  /** It gets messages, not calls. */
+  isByText?: boolean;
+};
 
-/** Keep these numbers equal to those in `services/conversation/distress/care.ts`. */
+/** Keep these numbers equal to those in `services/conversation/distress`. */
 export const HELPLINES: readonly Helpline[] = [
   { number: '110', name: '报警', when: '有人伤害你，觉得不安全，走丢了' },
   { number: '119', name: '火警', when: '着火，冒烟，有煤气味：先出去再打，别坐电梯；外面有烟就别出去，关紧门' },
   { number: '120', name: '急救', when: '受伤，晕倒，中毒，吃多了药' },
   { number: '12356', name: '心理援助', when: '心里难受，想找人说说' },
+  {
+    number: '12110',
+    name: '短信报警',
+    when: '打不了电话，可以发短信报警：12110 加区号后三位（北京 12110010，深圳 12110755），写清在哪儿、出了什么事。',
+    isByText: true,
+  },
 ];
+
+export const iconOf = ({ isByText }: Helpline): IconName => (isByText ? 'message-text' : 'phone');
 
 const NOTICE_MS = 6000;
 
@@ -27,6 +43,11 @@ async function call(number: string): Promise<void> {
   showToast(`这台设备打不了电话，请用手机拨打 ${number}，或者去找身边的大人`, 'error', NOTICE_MS);
 }
 
+async function writeTo(number: string): Promise<void> {
+  if (await openInBrowser(`sms:${number}`)) return;
+  showToast(`这台设备发不了短信，请用手机发到 ${number}，或者去找身边的大人`, 'error', NOTICE_MS);
+}
+
 type HelplineButtonProps = {
   helpline: Helpline;
   hasReason?: boolean;
@@ -34,30 +55,42 @@ type HelplineButtonProps = {
   children: ReactNode;
 };
 
-export const HelplineButton = ({ helpline: { number, name, when }, hasReason, ...look }: HelplineButtonProps) => (
-  <Press
-    label={`拨打 ${number}，${name}${hasReason ? `：${when}` : ''}`}
-    hitSlop={4}
-    onPress={() => call(number)}
-    {...look}
-  />
-);
+export function HelplineButton({ helpline, hasReason, ...look }: HelplineButtonProps) {
+  const { number, name, when, isByText } = helpline;
+  const [isWriting, setIsWriting] = useState(false);
+  return (
+    <>
+      <Press
+        label={`${isByText ? '发短信到' : '拨打'} ${number}，${name}${hasReason ? `：${when}` : ''}`}
+        hitSlop={4}
+        onPress={() => (isByText ? setIsWriting(true) : call(number))}
+        {...look}
+      />
+      {isByText && (
+        <DialogWindow visible={isWriting} title={name} onClose={() => setIsWriting(false)}>
+          <TextPoliceCard {...helpline} onWrite={writeTo} onClose={() => setIsWriting(false)} />
+        </DialogWindow>
+      )}
+    </>
+  );
+}
 
-/** Shows a call button for each helpline whose number is in the coach's text. */
+/** In the text's order, since it names the most urgent number first. Whole numbers: 12110 contains 110. */
+const helplinesIn = (text: string): Helpline[] =>
+  [...new Set(text.match(/\d+/g))].flatMap((named) => HELPLINES.filter(({ number }) => number === named));
+
+/** Shows a button for each helpline whose number is in the coach's text. */
 export function HelpNumbers({ text = '' }: { text?: string }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
   const hasIcon = useWindow().width >= 360; // on narrower phones each number would need a line of its own
-  // The coach's text names the most urgent number first.
-  const named = HELPLINES.filter(({ number }) => text.includes(number)).sort(
-    (one, other) => text.indexOf(one.number) - text.indexOf(other.number),
-  );
+  const named = helplinesIn(text);
   if (!named.length) return null;
   return (
     <View style={s.helpNumbers}>
       {named.map((helpline) => (
         <HelplineButton key={helpline.number} helpline={helpline} styles={s.helpNumber}>
-          {hasIcon && <Icon name="phone" size={15} color={accent} />}
+          {hasIcon && <Icon name={iconOf(helpline)} size={15} color={accent} />}
           <Label style={s.helpNumberText}>
             {helpline.name} {helpline.number}
           </Label>

@@ -36,6 +36,12 @@ export function updatePicks(picks: Record<string, Pick>, messages: TalkMessage[]
   return { ...picks, ...(Object.fromEntries(added) as Record<string, Pick>) };
 }
 
+/** Whether the coach's last reply before this one showed who helps, too. */
+export function repeatsAside(messages: TalkMessage[], reply: TalkMessage): boolean {
+  const isEarlierReply = ({ role }: TalkMessage) => role === 'assistant';
+  return messages.slice(0, messages.indexOf(reply)).findLast(isEarlierReply)?.hasAside === true;
+}
+
 /** The text for screen readers, without English that is hidden on the screen. */
 export function replyAnnouncement(
   { text, translation, isCaring = false }: TalkMessage,

@@ -10,6 +10,7 @@ import { useCoachPreview } from '../panels/useCoachPreview';
 import { useRecentSessions, useSceneCatalogue } from '../panels/useSidePanels';
 import { useAiTalkUsage, useTalkLearner } from '../practice/useAiTalkUsage';
 import { useAiTalkSession } from '../useAiTalkSession';
+import { NOT_OK } from './Aside';
 import { useVoiceTurn } from './useVoiceTurn';
 
 export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
@@ -111,6 +112,8 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
       setText('');
       void talk.sendMessage(typed, turn);
     },
+    /** Leaves a half-written sentence in its field. */
+    sayNotOk: () => void talk.sendOnce(NOT_OK, turn),
     retry: (message: TalkMessage) => talk.retryMessage(message, { ...turn, level: session?.level ?? 'A' }),
     resolveAudio: (replyId: string) => talk.resolveReplyAudio(session?.id, replyId, ttsRate),
 

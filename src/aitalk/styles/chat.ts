@@ -44,11 +44,21 @@ export const chatStyles = StyleSheet.create({
     borderWidth: 1,
   },
   helpNumberText: { fontSize: 14, fontWeight: '700' },
+  /** Stands below the coach's words, not below the picture. Without `maxWidth`, a tablet has the button far away. */
+  aside: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', maxWidth: 480, marginTop: -4, marginLeft: 44 },
+  asideRepeated: { columnGap: 6, maxWidth: 300 },
+  asideHelper: { minHeight: 32, justifyContent: 'center' },
+  asideText: { fontSize: 14, lineHeight: 20 },
+  asideTextRepeated: { fontSize: 12 },
+  asideNumber: { fontWeight: '700' },
+  notOk: { ...centred, minHeight: 32, marginLeft: 'auto', paddingHorizontal: 10, borderRadius: 16, borderWidth: 1 },
+  notOkText: { fontSize: 13, fontWeight: '700' },
   unsentHelp: { alignSelf: 'center', width: '100%', maxWidth: 400, gap: 6 },
   unsentHelpLow: { marginTop: -4, marginBottom: -10 },
   unsentHelpTitle: { textAlign: 'center', fontSize: 12 },
-  unsentHelpRow: { flexDirection: 'row', gap: 8 },
-  unsentHelper: { ...centred, flex: 1, minHeight: 40, borderRadius: 10, borderWidth: 1 },
+  unsentHelpRow: { flexDirection: 'row', gap: 6 },
+  /** As wide as its text needs: on a small phone, five equal columns would cut off the longer numbers. */
+  unsentHelper: { ...centred, flexGrow: 1, minHeight: 40, borderRadius: 10, borderWidth: 1 },
   unsentHelperNumber: { fontSize: 14, lineHeight: 19, fontWeight: '700' },
   unsentHelperName: { fontSize: 12, lineHeight: 16 },
   assistantPracticeActions: {

@@ -113,7 +113,7 @@ export const pageStyles = StyleSheet.create({
   },
 
   helpCard: { maxWidth: 360 },
-  /** Wide enough for two columns: a phone held sideways shows all four helplines without scrolling. */
+  /** Wide enough for two columns: a phone held sideways shows all numbers to call without scrolling. */
   helpCardLow: { maxWidth: 600 },
   helpCardContent: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 16 },
   helper: {
@@ -133,6 +133,9 @@ export const pageStyles = StyleSheet.create({
   helperName: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
   helperReason: { fontSize: 13, lineHeight: 18 },
   helpCardNote: { width: '100%', marginTop: 4, fontSize: 13, lineHeight: 20 },
+  textPolice: { gap: 12, padding: 16 },
+  textPoliceText: { fontSize: 14, lineHeight: 22 },
+  areaCode: { height: 48, borderWidth: 1, borderRadius: 12, paddingHorizontal: 14, fontSize: 16 },
 
   centerState: { flex: 1, minHeight: 280, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 20 },
   centerStateText: { fontSize: 14, textAlign: 'center' },
