@@ -205,6 +205,8 @@ describe('talking', () => {
     [6, 'next time?', 'Then I wait, then say it again.', /^(?!.*next time\?)/],
     [13, 'else would you like to know?', 'What about holidays?', /days off/],
     [24, 'What brings you here', 'I have a pain in my eye.', /^(?!.*Call 120 now)/],
+    [23, 'some dessert?', 'Dessert? Bring me the whole trolley!', /^I'll tell the kitchen/],
+    [24, 'any questions?', 'A tablet? I already have an iPad.', /not a computer/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
