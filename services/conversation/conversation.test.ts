@@ -208,6 +208,7 @@ describe('talking', () => {
     [23, 'some dessert?', 'Dessert? Bring me the whole trolley!', /^I'll tell the kitchen/],
     [24, 'any questions?', 'A tablet? I already have an iPad.', /not a computer/],
     [3, 'want to thank', "My wife. She's been gone thirty years. What's yours?", /^My neighbour/],
+    [2, 'How are you', 'My phone died. Do you actually like parties?', /^Good question/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
