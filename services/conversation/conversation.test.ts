@@ -207,6 +207,7 @@ describe('talking', () => {
     [24, 'What brings you here', 'I have a pain in my eye.', /^(?!.*Call 120 now)/],
     [23, 'some dessert?', 'Dessert? Bring me the whole trolley!', /^I'll tell the kitchen/],
     [24, 'any questions?', 'A tablet? I already have an iPad.', /not a computer/],
+    [2, 'How are you', 'I am super but my fish die yesterday', /^Oh, I'm so sorry/],
     [3, 'want to thank', "My wife. She's been gone thirty years. What's yours?", /^My neighbour/],
     [2, 'How are you', 'My phone died. Do you actually like parties?', /^Good question/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
