@@ -456,6 +456,16 @@ describe('talking', () => {
     );
   });
 
+  it.each([
+    ['Ok, see you Saturday!', /^See you soon/],
+    ['Later, Leo!', /^See you soon/],
+    ["It's eight o'clock, so goodbye, and bring trousers!", /^See you soon/],
+    ["The doctor says it's cancer. See you!", /^(?!See you soon)/],
+    ['Can I come and see you after school?', /^(?!See you soon)/],
+  ])('after the last question, hears whether "%s" only takes leave', (text, reply) => {
+    expect(talk(4, 'message on Friday?', 'Yes, please.', text)[1]).toMatch(reply);
+  });
+
   it('answers a question back, and goes on', () => {
     expect(talk(32, 'Do you like music?', 'I love music. And you?')[0]).toMatch(
       /sing in the shower(?!.*Do you like music).*\?$/,

@@ -311,6 +311,7 @@ function answerOrRequest(
   const answer = answerTo(message, scene, turn, heard, isCareful);
   if (answer && namesHelp(answer)) return { coachAnswer: answer };
   if (kind === 'name') return { coachAnswer: introductionOf(coach) };
+  if (turn === END_OF_SCENE && kind === 'bye') return { request: kind };
   // "That was fun!" and "Will you be here tomorrow?" don't answer the last question, and are clear all the same.
   if (turn === END_OF_SCENE && kind === 'unclear' && (message.told || message.asked))
     return { coachAnswer: answer ?? (message.asked ? undefined : THANK_YOU) };
