@@ -394,6 +394,7 @@ describe('talking', () => {
       [/tell me more/, /^Thank you.*whenever you like/],
     ],
     ['after other news', ['My grandma died.', 'It was long ago.'], [/tell me more/, /my book back/]],
+    ['to nobody who jokes', ['My fish died.', 'He was a goldfish. Can we go on?'], [/tell me more/, /my book back/]],
   ])('leaves time %s', (_, said, answers) => {
     const heard = talk(6, 'answer your phone?', ...said);
     heard.forEach((reply, at) => expect(reply).toMatch(answers[at]!));
