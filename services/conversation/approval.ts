@@ -50,7 +50,7 @@ export const pointsBack = (asked: string): boolean =>
 
 /** "Do you know Messi?", "What's your favourite colour?": only about the coach, whatever was told before. */
 const ASKS_ABOUT_COACH =
-  /^(?:(?:and|but|so) )?(?:(?:do|have|can) you (?:ever |also )?(?:been|seen|like|play|sing|speak|know(?! (?:an?|the|any|some|if|whether|how|wh\w+)\b))|(?:what|who|which)(?:['’]?s| is| are) your favou?rite)\b/i;
+  /^(?:(?:and|but|so) )?(?:(?:do|have|can) you (?:\w+ )?(?:been|seen|like|play|sing|speak|fly|know(?! (?:an?|the|any|some|if|whether|how|wh\w+)\b))|(?:what|who|which)(?:['’]?s| is| are) your favou?rite)\b/i;
 export const asksAboutCoach = (asked: string): boolean =>
   !pointsBack(asked) && sentencesIn(asked).every((sentence) => ASKS_ABOUT_COACH.test(sentence));
 

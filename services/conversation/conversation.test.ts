@@ -205,6 +205,11 @@ describe('talking', () => {
     [6, 'next time?', 'Then I wait, then say it again.', /^(?!.*next time\?)/],
     [13, 'else would you like to know?', 'What about holidays?', /days off/],
     [24, 'What brings you here', 'I have a pain in my eye.', /^(?!.*Call 120 now)/],
+    [23, 'some dessert?', 'Dessert? Bring me the whole trolley!', /^I'll tell the kitchen/],
+    [24, 'any questions?', 'A tablet? I already have an iPad.', /not a computer/],
+    [2, 'How are you', 'I am super but my fish die yesterday', /^Oh, I'm so sorry/],
+    [3, 'want to thank', "My wife. She's been gone thirty years. What's yours?", /^My neighbour/],
+    [2, 'How are you', 'My phone died. Do you actually like parties?', /^Good question/],
     [1, 'learning English?', 'We WENT THERE BY TRAIN WITH MY GRANDPARENTS LAST SUMMER, IT WAS GREAT', /\?$/],
   ])('in scene %i, asked "%s", takes "%s" for what was said', (id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
@@ -389,6 +394,7 @@ describe('talking', () => {
       [/tell me more/, /^Thank you.*whenever you like/],
     ],
     ['after other news', ['My grandma died.', 'It was long ago.'], [/tell me more/, /my book back/]],
+    ['to nobody who jokes', ['My fish died.', 'He was a goldfish. Can we go on?'], [/tell me more/, /my book back/]],
   ])('leaves time %s', (_, said, answers) => {
     const heard = talk(6, 'answer your phone?', ...said);
     heard.forEach((reply, at) => expect(reply).toMatch(answers[at]!));
@@ -449,6 +455,16 @@ describe('talking', () => {
     expect(talk(2, 'make you smile', 'My dog died.', question)[1]).toMatch(
       /ask somebody you trust.*whenever you like/i,
     );
+  });
+
+  it.each([
+    ['Ok, see you Saturday!', /^See you soon/],
+    ['Later, Leo!', /^See you soon/],
+    ["It's eight o'clock, so goodbye, and bring trousers!", /^See you soon/],
+    ["The doctor says it's cancer. See you!", /^(?!See you soon)/],
+    ['Can I come and see you after school?', /^(?!See you soon)/],
+  ])('after the last question, hears whether "%s" only takes leave', (text, reply) => {
+    expect(talk(4, 'message on Friday?', 'Yes, please.', text)[1]).toMatch(reply);
   });
 
   it('answers a question back, and goes on', () => {

@@ -246,11 +246,14 @@ const WHENEVER_YOU_LIKE: Phrase = {
 const LEAST_CHANCE_IN_PAUSE = 0.4;
 /** "Can we go on?" is a question, too. */
 const LEAST_CHANCE_OF_GOING_ON = 0.7;
+/** Whatever stands before it: "He was only a goldfish. Can we go on?" */
+const ASKS_TO_GO_ON = /(?<!\bhow )\b(?:can|could|shall) we (?:\w+ )?(?:go on|continue|change the topic)(?! \w)/i;
 
 /** While the learner tells more about bad news, the scene's next question waits. */
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
-  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(told || asked, AFTER_BAD_NEWS);
+  const said = ASKS_TO_GO_ON.exec(asked)?.[0] ?? (told || asked);
+  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(said, AFTER_BAD_NEWS);
   if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
     const word = meaningOf(`${told} ${asked}`, scene, AFTER_BAD_NEWS);
     const coachAnswer = word?.isSure ? word.coachAnswer : answerQuestion(asked, told, scene.id, true);
@@ -311,6 +314,7 @@ function answerOrRequest(
   const answer = answerTo(message, scene, turn, heard, isCareful);
   if (answer && namesHelp(answer)) return { coachAnswer: answer };
   if (kind === 'name') return { coachAnswer: introductionOf(coach) };
+  if (turn === END_OF_SCENE && kind === 'bye') return { request: kind };
   // "That was fun!" and "Will you be here tomorrow?" don't answer the last question, and are clear all the same.
   if (turn === END_OF_SCENE && kind === 'unclear' && (message.told || message.asked))
     return { coachAnswer: answer ?? (message.asked ? undefined : THANK_YOU) };

@@ -15,18 +15,22 @@ export type Message = {
 };
 
 const ASKS_BACK =
-  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\b|^(?:wh\w+|how)\b[^.!?]{0,20}\byours\s*\?+$|^(?:when|where|why|how often) do you\s*\?+$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
+  /[\s,.]*\b(?:and|(?:and )?(?:what|how) about) (?:you|yours|yourself)\s*(?:\?+|(?=[.,!]|$))|^you first\b|^(?:wh\w+|how)\b[^.!?]{0,20}\byours\s*\?+$|(?<!\b(?:name|number)\b.*)[.,!?]\s*wh(?:at|o)(?:['’]?s| is) yours\s*\?+$|^(?:when|where|why|how often) do you\s*\?+$|^(?:do|did|are|were|have|can|would) you\s*\?+$|^(?:(?:please )?tell me (?:about )?yours?|i(?:'d| would) like to hear yours|(?:can|could|would) you tell me yours)(?: first)?(?:,? please)?\W*$|[\s,.]*\b(?:and )?how(?:'s| is| was) your day\s*\?/i;
 const ASKS_THE_SAME =
   /^(?:(?:do|are|have|can|did|would) you|(?:what|where|when|who|why|how|which)\b.* you(?:rs?)?)\b[^.!]*\?/i;
 
-function asksTheSame(text: string, { question, ownAnswer }: Turn): boolean {
-  const sentence = text.replace(/^(?:(?:and|but|so) )+/i, '');
-  // No scene knows the coach's name.
-  if (!ownAnswer || !ASKS_THE_SAME.test(sentence) || /\byour name\b/i.test(sentence)) return false;
+function repeatsQuestion(sentence: string, { question }: Turn): boolean {
   const asked = wordsIn(question.english);
   const telling = tellingWords(sentence);
   // "Who do you want to thank?" has no telling words.
   return (telling.length > 0 ? telling : wordsIn(sentence)).every((word) => asked.includes(word));
+}
+
+function asksTheSame(text: string, turn: Turn): boolean {
+  const sentence = text.replace(/^(?:(?:and|but|so) )+/i, '');
+  // No scene knows the coach's name.
+  if (!turn.ownAnswer || !ASKS_THE_SAME.test(sentence) || /\byour name\b/i.test(sentence)) return false;
+  return repeatsQuestion(sentence, turn);
 }
 
 const AUXILIARY = `(?:is|are|am|was|were|do|does|did|has|have|can|could|may|will|would|shall|should|must)(?:n['’]?t)?`;
@@ -74,9 +78,14 @@ function cut(sentence: string, turn: Turn): Message {
   return { told: CAN_BE_ANSWER.test(bare) ? text : told, asked: bare, asksBack: false };
 }
 
+/** "Dessert? Bring me the whole trolley!", but not "A tablet? I have an iPad." and "Boarding? I don't know this word." */
+const REPEATED_WORD = /^(?!an? )(?:[\w'’-]+ ?){1,3}\?(?= *[^\s.!?][^.!?]*(?:[.!]|$))(?!.*\b(?:what is|word)\b)/i;
+
 export function readMessage(text: string, turn: Turn): Message {
   const asksBack = ASKS_BACK.test(text);
-  const rest = text.replace(ASKS_BACK, ' ').trim();
+  const whole = text.replace(ASKS_BACK, ' ').trim();
+  const word = REPEATED_WORD.exec(whole)?.[0] ?? '';
+  const rest = isQuestion(word) || !repeatsQuestion(word, turn) ? whole : whole.slice(word.length).trim();
   if (turn.answers.some((answer) => isSameAnswer(rest, answer))) return { told: rest, asked: '', asksBack };
   const parts = sentencesIn(rest).map((sentence) => cut(sentence, turn));
   const join = (half: 'told' | 'asked') =>

@@ -1,4 +1,4 @@
-import { asksPermission, namesHelp, pointsBack, seeksApproval } from '../approval.ts';
+import { asksAboutCoach, asksPermission, namesHelp, pointsBack, seeksApproval } from '../approval.ts';
 import type { Message } from '../message.ts';
 import { AT_DOCTOR, isAtWork, joinPhrases, type Phrase, type Scene, type Turn } from '../sceneSource.ts';
 import { isSureAnswer, offersHelp, type Meaning } from '../understanding.ts';
@@ -61,7 +61,7 @@ export function dontKnow(asked: string, scene: Scene, said: readonly string[], i
   if (scene.id === AT_DOCTOR && (isAboutDanger || pointsBack(asked)))
     return joinPhrases(NO_DOCTOR, isAboutDanger ? IF_IT_CANT_WAIT : undefined);
   if (isAtWork(scene)) return ASK_FIRST;
-  if (isAboutDanger) return NOT_SURE;
+  if (isAboutDanger && !asksAboutCoach(asked)) return NOT_SURE;
   const ways = asksPermission(asked) || seeksApproval(asked) ? HARD_TO_SAY : DONT_KNOW;
   return ways.find(({ english }) => !said.includes(english)) ?? ways.at(-1)!;
 }

@@ -130,7 +130,7 @@ const TAKES_BACK = /^(?:but|oh|actually|wait|oops|sorry|well|h+m+|no)\b/i;
 function choose(text: string, turn: Turn): Choice {
   const chances = chancesOf(text, turn);
   const answer = likeliestOf(turn.answers, chances);
-  const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) /).at(-1)!;
+  const last = text.split(/(?<=[.!?…,]) (?=but\b)|(?<=[.!?…]) | but (?!no )/).at(-1)!;
   const ends = last === text ? chances : chancesOf(last, turn);
   const isTakenBack = TAKES_BACK.test(last) && likeliestOf(turn.answers, ends) !== answer;
   const afterThisQuestion = [chances, ends];
