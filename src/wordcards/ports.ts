@@ -1,5 +1,7 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { withTimeout } from '@/app/values/withTimeout';
+import { isMarked, masteredNames } from '@/data/books/masteredRules';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
 import {
   createRefusal,
@@ -79,9 +81,18 @@ export function createPorts({ place, practice, speech }: Setup) {
     if (!isTaken) noticeMissingContent('复习本');
   }
 
+  /** A learner who has just marked a word as mastered types on only to get to the next card. */
+  function isJustMastered({ wid, display: english }: WordLearnWord): boolean {
+    const since = practice().sessionStartedAt ?? 0;
+    const { masteredElements } = useMasteredElementsStore.getState();
+    const marked = masteredElements.filter(({ masteredAt }) => Date.parse(masteredAt) >= since);
+    return isMarked(masteredNames(marked), { wid, english });
+  }
+
   const ports: PracticePorts = {
     sound: playPracticeSound,
     mistake(word) {
+      if (isJustMastered(word)) return;
       const { courseContent, courseTitle, ...where } = place();
       const filed = { ...where, courseTitle, courseContent: courseContent || courseTitle };
       void recordMistake(filed, learningItem(word)).then((isTaken) =>
