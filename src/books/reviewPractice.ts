@@ -1,10 +1,11 @@
+import type { ReviewItem } from '@/app/routeTable';
 import { shanghaiDay, toLocalDateKey } from '@/app/values/days';
-import { asList, asRecord, compareTexts, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
-import { normalizeLearningContent } from '@/data/content/learningContent';
+import { asList, asRecord, compareTexts, type JsonRecord, toText } from '@/app/values/values';
+import { preparedItems } from '@/study/content/items';
 import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
-import { getReviewCourseId } from './bookLesson';
+import { buildReviewData, getReviewCourseId } from './bookLesson';
 
-// Counts the practised words of a review book, from the stored answers.
+// Finds out which words of a review book are practised, from the stored answers.
 
 /** The course id under which older versions stored a review of all books that were due today. */
 const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
@@ -12,35 +13,53 @@ const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
 type Book = { id?: unknown; date?: unknown; items?: unknown };
 type Progress = JsonRecord & { completedQuestions?: unknown };
 
-/** The key under which a lesson stores the answer to a word. */
-function buildReviewQuestionKey(item: unknown): string {
-  const { english } = normalizeLearningContent(item);
-  if (!english) return '';
-  const record = asRecord(item);
-  const wid = record.wid || asRecord(record.content).wid;
-  return `${firstNonEmpty(record.type) || 'word'}:${wid || english}:${english}`;
-}
+const wordsOf = (book?: Book | null): ReviewItem[] => buildReviewData(asList(book?.items).map(asRecord));
 
 export const getReviewBookItemCount = (book?: Book | null): number => asList(book?.items).length;
 
-const isCompletedToday = ({ completionCount, lastCompletedAt }: Progress, now: number): boolean =>
-  Number(completionCount) > 0 && toLocalDateKey(toText(lastCompletedAt)) === shanghaiDay(now);
+const recordsOf = (book: Book | null | undefined, progress: readonly Progress[]): readonly Progress[] => {
+  const courseIds = [getReviewCourseId(book), REVIEW_BOOK_ALL_COURSE_ID];
+  return progress.filter(
+    ({ coursePackId, courseId }) => coursePackId === REVIEW_BOOK_COURSE_PACK_ID && courseIds.includes(toText(courseId)),
+  );
+};
+
+/** A finished lesson has no answers any more, but its session names what it asked. */
+function questionsFinishedToday({ completionCount, lastCompletedAt, sessions }: Progress, now: number): unknown[] {
+  const today = shanghaiDay(now);
+  if (!(Number(completionCount) > 0 && toLocalDateKey(toText(lastCompletedAt)) === today)) return [];
+  const ofToday = asList(sessions)
+    .map(asRecord)
+    .filter(({ sessionDate }) => sessionDate === today);
+  return ofToday.flatMap(({ questionKeys }) => asList(questionKeys));
+}
+
+/** Two spellings of a word can have one id: then a lesson asks only one of them. */
+function wordsWithout(questions: readonly unknown[], book?: Book | null): ReviewItem[] {
+  const words = wordsOf(book);
+  const asked = new Set(questions);
+  const open = preparedItems(words, getReviewCourseId(book)).filter(({ key }) => !asked.has(key));
+  const ids = new Set(open.map(({ id }) => id));
+  return words.filter(({ id }) => ids.has(id));
+}
 
 export function getReviewBookCompletedCount(
   book: Book | null | undefined,
   progress: readonly Progress[] = [],
   now = Date.now(),
 ): number {
-  const keys = new Set(asList(book?.items).map(buildReviewQuestionKey).filter(Boolean));
-  const courseIds = [getReviewCourseId(book), REVIEW_BOOK_ALL_COURSE_ID];
-  const practised = new Set<string>();
-  for (const record of progress) {
-    if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
-    if (isCompletedToday(record, now)) return keys.size; // a lesson asks all words of its book
-    const answers = answersOfCurrentReview(record.completedQuestions, getReviewCourseId(book), now);
-    for (const key of keys) if (key in answers) practised.add(key);
-  }
-  return practised.size;
+  const asked = recordsOf(book, progress).flatMap((record) => [
+    ...questionsFinishedToday(record, now),
+    ...Object.keys(answersOfCurrentReview(record.completedQuestions, getReviewCourseId(book), now)),
+  ]);
+  return wordsOf(book).length - wordsWithout(asked, book).length;
+}
+
+/** After a finished review only the words that came later, for example from another device; else the whole book. */
+export function wordsToReview(book: Book, progress: readonly Progress[], now = Date.now()): ReviewItem[] {
+  const finished = recordsOf(book, progress).flatMap((record) => questionsFinishedToday(record, now));
+  const later = wordsWithout(finished, book);
+  return later.length ? later : wordsOf(book);
 }
 
 export const getReviewBooksCompletedCount = (books: readonly Book[] = [], progress: readonly Progress[] = []): number =>

@@ -31,6 +31,8 @@ it('a session counts what was answered in its visit, and how far the whole lesso
     durationSeconds: 61,
     lessonTitle: 'At school',
   });
+  // A review counts as done when a finished lesson has asked its words, in whichever visit.
+  expect(createSession({ ...visit, isCourseCompleted: true }).questionKeys).toEqual(['pen', 'ruler', 'bag']);
   // Without an answer in this visit, the session contains those of earlier visits.
   expect(createSession({ ...visit, startedAt: 190_000, isCourseCompleted: true })).toMatchObject({
     sessionCompletedCount: 3,

@@ -116,7 +116,8 @@ export function createSession(visit: Visit): JsonRecord {
     toQuestionIndex: visit.index,
     lastQuestionKey: last?.[0] ?? '',
     lastQuestionText: visit.lastQuestionText,
-    questionKeys: counted.map(([key]) => key),
+    // A finished lesson's answers are deleted, so its session is the only one that knows which questions it had.
+    questionKeys: (isCourseCompleted ? all : counted).map(([key]) => key),
     mistakeQuestionKeys: sums.mistakeKeys,
     sessionCompletedCount: sums.totalCount,
     correctCount: sums.correctCount,
