@@ -15,7 +15,7 @@ import {
 import { createVisitRecord } from '@/study/visitRecord';
 import type { PracticePorts } from './createPractice';
 import { showSessionNotice } from './panels';
-import type { Practice } from './practice';
+import { currentWord, type Practice } from './practice';
 import { playPracticeSound } from './sounds';
 import type { Speech } from './speech';
 
@@ -54,7 +54,7 @@ export function createPorts({ place, practice, speech }: Setup) {
   const visit = createVisitRecord({
     place,
     currentState() {
-      const { words, answers, sessionStartedAt } = practice();
+      const { words, answers, sessionStartedAt, isFirstTry } = practice();
       const { courseTitle, courseId } = place();
       const answeredAt = (word?: WordLearnWord) => answers[buildWordLearnQuestionKey(word)]?.e ?? 0;
       const last = words.reduce((latest, word) => (answeredAt(word) > answeredAt(latest) ? word : latest), words[0]);
@@ -63,6 +63,8 @@ export function createPorts({ place, practice, speech }: Setup) {
         lessonTitle: courseTitle || courseId,
         ...(sessionStartedAt !== null && { startedAt: sessionStartedAt }),
         answers,
+        // A word that was missed is typed again before it gets its answer.
+        firstRates: isFirstTry ? {} : { [buildWordLearnQuestionKey(currentWord(practice()))]: 0 },
         totalCount: words.length,
         index: Math.max(0, Object.keys(answers).length - 1),
         lastQuestionText: last?.display ?? '',

@@ -96,6 +96,7 @@ function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTu
   const judged: Lesson = {
     ...lesson,
     due: null,
+    firstRates: { [item.key]: rate, ...lesson.firstRates },
     question: { ...question, firstRate: rate, lastAnswer: { text, at: turn.now } },
   };
   if (isRight) return acceptAnswer(judged, item, rate, turn);
