@@ -48,9 +48,10 @@ describe('how much of a review book is practised', () => {
     ['nothing', [], 0],
     ['answered words', [progress({ completedQuestions: { 'word:1:apple': {}, 'word:2:gone': {} } })], 1],
     ['a lesson finished nobody knows when', [progress({ completionCount: 1, lastCompletedAt: null })], 0],
-    ['a lesson finished today', [finished(0, 'word:1:apple', 'sent:in time:in time', 'word:Pear:Pear')], 3],
+    ['a lesson finished today', [{ ...finished(0), sessions: [] }], 3],
+    ['one finished when all its words were mastered, before others came', [finished(0)], 0],
     ['one finished before a word came from another device', [finished(0, 'word:1:apple', 'word:Pear:Pear')], 2],
-    ['one finished yesterday', [finished(1, 'word:1:apple', 'sent:in time:in time', 'word:Pear:Pear')], 0],
+    ['one finished yesterday', [finished(1)], 0],
     [
       'the lesson over all books',
       [progress({ courseId: 'review-book-today-all', completedQuestions: { 'sent:in time:in time': {} } })],

@@ -1,7 +1,7 @@
 import type { ReviewItem } from '@/app/routeTable';
 import { shanghaiDay, toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, compareTexts, type JsonRecord, toText } from '@/app/values/values';
-import { preparedItems } from '@/study/content/items';
+import { type Item, preparedItems } from '@/study/content/items';
 import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { buildReviewData, getReviewCourseId } from './bookLesson';
 
@@ -15,6 +15,9 @@ type Progress = JsonRecord & { completedQuestions?: unknown };
 
 const wordsOf = (book?: Book | null): ReviewItem[] => buildReviewData(asList(book?.items).map(asRecord));
 
+/** Two spellings of a word can have one id: then a lesson asks only one of them. */
+const questionsOf = (book?: Book | null): Item[] => preparedItems(wordsOf(book), getReviewCourseId(book));
+
 export const getReviewBookItemCount = (book?: Book | null): number => asList(book?.items).length;
 
 const recordsOf = (book: Book | null | undefined, progress: readonly Progress[]): readonly Progress[] => {
@@ -24,23 +27,25 @@ const recordsOf = (book: Book | null | undefined, progress: readonly Progress[])
   );
 };
 
-/** A finished lesson has no answers any more, but its session names what it asked. */
-function questionsFinishedToday({ completionCount, lastCompletedAt, sessions }: Progress, now: number): unknown[] {
+/** The answers of a finished lesson are deleted, but its session names what it asked. Without one, it was the book. */
+function keysFinishedToday(
+  { completionCount, lastCompletedAt, sessions }: Progress,
+  book: Book | null | undefined,
+  now: number,
+): unknown[] {
   const today = shanghaiDay(now);
   if (!(Number(completionCount) > 0 && toLocalDateKey(toText(lastCompletedAt)) === today)) return [];
   const ofToday = asList(sessions)
     .map(asRecord)
     .filter(({ sessionDate }) => sessionDate === today);
+  if (!ofToday.length) return questionsOf(book).map(({ key }) => key);
   return ofToday.flatMap(({ questionKeys }) => asList(questionKeys));
 }
 
-/** Two spellings of a word can have one id: then a lesson asks only one of them. */
-function wordsWithout(questions: readonly unknown[], book?: Book | null): ReviewItem[] {
-  const words = wordsOf(book);
-  const asked = new Set(questions);
-  const open = preparedItems(words, getReviewCourseId(book)).filter(({ key }) => !asked.has(key));
-  const ids = new Set(open.map(({ id }) => id));
-  return words.filter(({ id }) => ids.has(id));
+function wordsWithout(keys: readonly unknown[], book?: Book | null): ReviewItem[] {
+  const asked = new Set(keys);
+  const open = new Set(questionsOf(book).flatMap(({ key, id }) => (asked.has(key) ? [] : [id])));
+  return wordsOf(book).filter(({ id }) => open.has(id));
 }
 
 export function getReviewBookCompletedCount(
@@ -49,7 +54,7 @@ export function getReviewBookCompletedCount(
   now = Date.now(),
 ): number {
   const asked = recordsOf(book, progress).flatMap((record) => [
-    ...questionsFinishedToday(record, now),
+    ...keysFinishedToday(record, book, now),
     ...Object.keys(answersOfCurrentReview(record.completedQuestions, getReviewCourseId(book), now)),
   ]);
   return wordsOf(book).length - wordsWithout(asked, book).length;
@@ -57,7 +62,7 @@ export function getReviewBookCompletedCount(
 
 /** After a finished review only the words that came later, for example from another device; else the whole book. */
 export function wordsToReview(book: Book, progress: readonly Progress[], now = Date.now()): ReviewItem[] {
-  const finished = recordsOf(book, progress).flatMap((record) => questionsFinishedToday(record, now));
+  const finished = recordsOf(book, progress).flatMap((record) => keysFinishedToday(record, book, now));
   const later = wordsWithout(finished, book);
   return later.length ? later : wordsOf(book);
 }
