@@ -6,6 +6,7 @@ import type { Figures, PracticeListener } from './app.ts';
 // Records what a simulated learner does in a year, and works out the statistics that the app has to show.
 
 type Seconds = Map<string, number>;
+type Answers = Map<string, number>;
 type Choices = Pick<
   App,
   'FIRST_TARGET' | 'DUE_AFTER_DAYS' | 'LONGEST_PAUSE_MS' | 'STATUSES' | 'toHeatLevel' | 'FOOTPRINT_WEEK_ROWS'
@@ -24,9 +25,10 @@ export class ExpectedFigures {
   readonly favourites = new Set<string>();
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
-  readonly completedOn = new Map<string, string>();
   /** When each question was last answered, by course and question. */
-  readonly answers = new Map<string, Map<string, number>>();
+  readonly answers = new Map<string, Answers>();
+  /** The same for lessons that were finished, with the time of their end. */
+  readonly #finished = new Map<string, { at: number; answers: Answers }[]>();
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();
   readonly talk: Seconds = new Map();
@@ -45,7 +47,8 @@ export class ExpectedFigures {
         this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, deviceTime())),
       completed: (place) => {
         count(this.completions, place);
-        this.completedOn.set(place, shanghaiDay(deviceTime()));
+        const lesson = { at: deviceTime(), answers: this.answers.get(place) ?? new Map() };
+        this.#finished.set(place, [...(this.#finished.get(place) ?? []), lesson]);
         this.answers.delete(place);
       },
     };
@@ -88,18 +91,12 @@ export class ExpectedFigures {
     });
   }
 
-  /** Answers from before midnight also count, if the learner went on without a long break. */
   #reviewedToday(day: string, words: readonly string[], now: number, longestRest: number): number {
     const place = `review-book review-book-review-${day} dictation`;
-    if (this.completedOn.get(place) === shanghaiDay(now)) return words.length;
-    const answers = [...(this.answers.get(place) ?? [])].sort(([, one], [, other]) => other - one);
-    let first = now;
-    const counted = answers.filter(([, moment]) => {
-      if (shanghaiDay(moment) < shanghaiDay(now) && first - moment > longestRest) return false;
-      first = Math.min(first, moment);
-      return true;
-    });
-    return words.filter((word) => counted.some(([question]) => question.endsWith(`:${word}`))).length;
+    const finished = (this.#finished.get(place) ?? []).filter(({ at }) => shanghaiDay(at) === shanghaiDay(now));
+    const lessons = [...finished, { at: now, answers: this.answers.get(place) ?? new Map() }];
+    const asked = lessons.flatMap(({ at, answers }) => questionsOfReview(answers, at, longestRest));
+    return words.filter((word) => asked.some((question) => question.endsWith(`:${word}`))).length;
   }
 
   #lastSessions(): Record<string, number> {
@@ -154,6 +151,19 @@ export class ExpectedFigures {
       totalMinutes: Math.round(total(this.days.values()) / 60),
     };
   }
+}
+
+/** Answers from before midnight also count, if the learner went on without a long break. */
+function questionsOfReview(answers: Answers, now: number, longestRest: number): string[] {
+  let first = now;
+  const counted = [...answers]
+    .sort(([, one], [, other]) => other - one)
+    .filter(([, moment]) => {
+      if (shanghaiDay(moment) < shanghaiDay(now) && first - moment > longestRest) return false;
+      first = Math.min(first, moment);
+      return true;
+    });
+  return counted.map(([question]) => question);
 }
 
 /** Monday is 0. */

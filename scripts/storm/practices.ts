@@ -2,16 +2,17 @@ import { practiceTracker } from '@/aitalk/practice/practiceTracker';
 import type { ReviewItem } from '@/app/routeTable';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import {
-  buildReviewData,
   favoriteLesson,
   favoriteLessonItems,
   MISTAKE_LESSON,
   mistakeLessonItems,
   reviewLesson,
 } from '@/books/bookLesson';
+import { wordsToReview } from '@/books/reviewPractice';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { createLesson } from '@/lesson/machine/createLesson';
 import { keepChosenMistakes } from '@/study/content/chosenMistakes';
@@ -180,7 +181,8 @@ export async function learnLesson(options: LessonOptions, listener: PracticeList
 const BOOKS = {
   review() {
     const { reviewBooksToShow } = useReviewBooksStore.getState();
-    return reviewBooksToShow.map((book) => ({ ...reviewLesson(book), items: buildReviewData(book.items) }));
+    const { progress } = useCourseStore.getState();
+    return reviewBooksToShow.map((book) => ({ ...reviewLesson(book), items: wordsToReview(book, progress) }));
   },
   mistakes: () => [{ ...MISTAKE_LESSON, items: mistakeLessonItems(useMistakeBooksStore.getState().mistakeList) }],
   favourites() {

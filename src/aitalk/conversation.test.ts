@@ -222,3 +222,15 @@ it('asks for the sound of a reply once, however many want it', async () => {
   expect(both).toEqual(['https://a/b.mp3', 'https://a/b.mp3']);
   expect(hydrateReplyAudio).toHaveBeenCalledOnce();
 });
+
+it('a second tap where a conversation was begun does not end it', async () => {
+  const passed = vi.spyOn(performance, 'now').mockReturnValue(10_000);
+  const endSession = vi.fn(async () => ({ session: { id: 's', status: 'ended' } }));
+  const { talk, state } = await open({ endSession });
+  passed.mockReturnValue(11_500);
+  expect(await talk.endSession()).toBe(false);
+  expect(state()).toMatchObject({ session: { status: 'active' }, isEnding: false, error: '' });
+  passed.mockReturnValue(12_500);
+  expect(await talk.endSession()).toBe(true);
+  passed.mockRestore();
+});

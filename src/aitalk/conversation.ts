@@ -41,6 +41,9 @@ const BEGUN_ANEW = '之前的对话没有保存下来，已为你重新开始。
 
 const LOADING_FAILED = '聊天记录加载失败，请稍后重试。';
 
+/** In a new conversation 结束会话 stands where 随机话题 was tapped: a second tap there would end it. */
+const ACCIDENTAL_END_MS = 2000;
+
 /** Replies still awaited, by conversation: the learner can leave the screen and come back. */
 const pendingTurns = new Map<string, Promise<unknown>>();
 
@@ -57,6 +60,8 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   const set = store.setState;
   const recordings = new Map<string, Recording>();
   const cachedAddress = createAddressCache();
+  /** When a conversation was opened in which the learner hasn't said anything. */
+  let newSince = -Infinity;
 
   async function during<Result>(flag: Flag, fallback: string, work: () => Promise<Result>): Promise<Result | null> {
     set({ [flag]: true, error: '' });
@@ -274,6 +279,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         const reply = await api.getSession(id);
         const messages = await loadHistory(id);
         const [first, ...others] = messages;
+        if (!others.length) newSince = performance.now();
         set({
           session: reply.session ?? { id },
           messages,
@@ -320,6 +326,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     async endSession(): Promise<boolean> {
       const { session, isEnding } = get();
       if (!session?.id || !isActive() || isEnding) return false;
+      if (performance.now() - newSince < ACCIDENTAL_END_MS) return false;
       const hasEnded = await during('isEnding', '结束会话失败，请稍后重试。', async () => {
         const reply = await api.endSession(session.id);
         set({ session: reply.session ?? { ...session, status: 'ended' }, sessionFeedback: feedbackOf(reply) });

@@ -16,7 +16,6 @@ type Entry = JsonRecord;
 
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
-/** A lesson must ask every word of a review book, since the whole book then counts as reviewed. */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
     .map((entry, index) =>

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { DAY } from '@/app/values/days';
 import { preparedItems } from '@/study/content/items';
 import { reviewItemsOf } from '@/study/content/reviewItems';
 import { formatDateTitle, formatRelativeTime } from './bookDates';
@@ -24,7 +25,7 @@ import {
   type SortField,
   type SortOrder,
 } from './mistakes/mistakeList';
-import { getReviewBookCompletedCount, sortReviewBooksForPractice } from './reviewPractice';
+import { getReviewBookCompletedCount, sortReviewBooksForPractice, wordsToReview } from './reviewPractice';
 
 const NOW = Date.parse('2026-12-20T12:00+08:00');
 
@@ -38,20 +39,19 @@ describe('how much of a review book is practised', () => {
     courseId: 'review-book-review-2026-12-19',
     ...fields,
   });
+  const finished = (daysAgo: number, ...questionKeys: string[]) => {
+    const endedAt = new Date(NOW - daysAgo * DAY).toISOString();
+    const sessions = [{ sessionDate: endedAt.slice(0, 10), endedAt, questionKeys }];
+    return progress({ completionCount: 1, lastCompletedAt: endedAt, sessions });
+  };
   it.each([
     ['nothing', [], 0],
     ['answered words', [progress({ completedQuestions: { 'word:1:apple': {}, 'word:2:gone': {} } })], 1],
     ['a lesson finished nobody knows when', [progress({ completionCount: 1, lastCompletedAt: null })], 0],
-    [
-      'a lesson finished today',
-      [progress({ completionCount: 1, lastCompletedAt: new Date(NOW - 60_000).toISOString() })],
-      3,
-    ],
-    [
-      'one finished yesterday',
-      [progress({ completionCount: 1, lastCompletedAt: new Date(NOW - 86_400_000).toISOString() })],
-      0,
-    ],
+    ['a lesson finished today', [{ ...finished(0), sessions: [] }], 3],
+    ['one finished when all its words were mastered, before others came', [finished(0)], 0],
+    ['one finished before a word came from another device', [finished(0, 'word:1:apple', 'word:Pear:Pear')], 2],
+    ['one finished yesterday', [finished(1)], 0],
     [
       'the lesson over all books',
       [progress({ courseId: 'review-book-today-all', completedQuestions: { 'sent:in time:in time': {} } })],
@@ -60,6 +60,20 @@ describe('how much of a review book is practised', () => {
     ['another pack', [{ ...progress({ completedQuestions: { 'word:1:apple': {} } }), coursePackId: 'p' }], 0],
   ])('%s', (_, records, count) => {
     expect(getReviewBookCompletedCount(book, records, NOW)).toBe(count);
+  });
+
+  it('a review that was finished goes on with the words that came later, and then begins anew', () => {
+    const asked = (...questionKeys: string[]) =>
+      wordsToReview(book, [finished(0, ...questionKeys)], NOW).map(({ english }) => english);
+    expect(asked('word:1:apple', 'word:Pear:Pear')).toEqual(['in time']);
+    expect(asked('word:1:apple', 'word:Pear:Pear', 'sent:in time:in time')).toEqual(['apple', 'in time', 'Pear']);
+  });
+
+  it('a word learned in two spellings is asked once, and done then', () => {
+    const items = ['colour', 'color'].map((english) => ({ english, wid: 7, originalId: 7 }));
+    const spelled = { ...book, items };
+    expect(getReviewBookCompletedCount(spelled, [], NOW)).toBe(0);
+    expect(getReviewBookCompletedCount(spelled, [finished(0, 'word:7:colour')], NOW)).toBe(2);
   });
 
   it('the oldest book comes first', () => {

@@ -26,6 +26,24 @@ describe('moving on', () => {
     expect(learner.wait(1000).send({ type: 'left' }).lesson.index).toBe(1);
   });
 
+  it('takes no wrong answer for a mistake once the learner has marked the item as mastered', () => {
+    const open = (...typed: string[]) =>
+      openLesson(['Hi there.', 'Bye'])
+        .wait(1000)
+        .type(...typed)
+        .master();
+    const learner = open('hi', 'their').send({ type: 'left' });
+    expect(learner.lesson.index).toBe(1);
+    expect(learner.take()).toEqual([]);
+    expect(open('hi', 'their').send({ type: 'submitted' }).take()).toEqual(['error']);
+    expect(open('hi', 'there').send({ type: 'left' }).take()).toContain('record');
+
+    // A sentence that was marked before is asked again, and can be missed.
+    learner.wait(1000).send({ type: 'previous' }).send({ type: 'jumped', index: 0 });
+    learner.type('hi', 'their').wait(1000).send({ type: 'left' });
+    expect(learner.take()).toEqual(['error', 'mistake']);
+  });
+
   it('submits no full answer that a double tap only passes', () => {
     const learner = openLesson(['One', 'Hi there.']).wait(1000).send({ type: 'next' }).type('hi', 'their');
     learner.wait(1000).send({ type: 'previous' }).wait(1000).take();

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { persistUserInfo } from '@/data/learner/learner';
@@ -61,6 +62,8 @@ test('what was answered before counts when a practice goes on, not when it begin
       chosenAt,
     );
   const answered = async () => Object.keys(await answersAt({ ...place, isDaily: true }, ...all));
+  const mistakes = useMistakeBooksStore.getState();
+  for (const english of all) await mistakes.addMistake({ english, chinese: '水果' });
   completedQuestions.pear = { accuracyRate: 1, e: now - 2 };
   await choose(all, now - 1);
   completedQuestions.plum = { accuracyRate: 1, e: now };
@@ -69,7 +72,10 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(await answered()).toEqual(['plum']);
   await choose(['cherry', ...all], now + 1); // the learner has made a new mistake
   expect(await answered()).toEqual(['plum']);
-  await choose(['apple', 'plum'], now + 1);
+  await mistakes.removeMistake('apple'); // the learner knows it by now
+  await choose(['pear', 'plum'], now + 1);
+  expect(await answered()).toEqual(['plum']);
+  await choose(['plum'], now + 1); // another choice
   expect(await answered()).toEqual([]);
   await choose(all, yesterday);
   await choose(all, now + 1);

@@ -1,6 +1,6 @@
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { preparedItems } from '@/study/content/items';
+import { type Item, preparedItems } from '@/study/content/items';
 import {
   type Lesson,
   type LessonEffect,
@@ -46,6 +46,7 @@ export function openLesson(
   let now = 1_000_000;
   let lesson: Lesson = startLesson({ place: { ...place, ...elsewhere }, mode: modes[mode], now });
   let effects: LessonEffect[] = [];
+  const mastered = new Set<string>();
   const learner = {
     get lesson() {
       return lesson;
@@ -54,7 +55,12 @@ export function openLesson(
       return lesson.question;
     },
     send(event: LessonEvent) {
-      lesson = stepLesson(lesson, event, { now, random: () => 0, effects, settings, isMastered: () => false });
+      const isMastered = ({ key }: Item) => mastered.has(key);
+      lesson = stepLesson(lesson, event, { now, random: () => 0, effects, settings, isMastered });
+      return learner;
+    },
+    master() {
+      mastered.add(lesson.question.itemKey);
       return learner;
     },
     type(...texts: string[]) {

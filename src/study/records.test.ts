@@ -31,6 +31,14 @@ it('a session counts what was answered in its visit, and how far the whole lesso
     durationSeconds: 61,
     lessonTitle: 'At school',
   });
+  // What was missed and is still open is a mistake already, and counts once with its answer.
+  expect(createSession({ ...visit, firstRates: { ruler: 0.5, glue: 0, bag: 1 } })).toMatchObject({
+    questionKeys: ['ruler', 'bag'],
+    mistakeQuestionKeys: ['ruler', 'glue'],
+    mistakeCount: 2,
+  });
+  // A review counts as done when a finished lesson has asked its words, in whichever visit.
+  expect(createSession({ ...visit, isCourseCompleted: true }).questionKeys).toEqual(['pen', 'ruler', 'bag']);
   // Without an answer in this visit, the session contains those of earlier visits.
   expect(createSession({ ...visit, startedAt: 190_000, isCourseCompleted: true })).toMatchObject({
     sessionCompletedCount: 3,

@@ -80,6 +80,8 @@ export type Visit = {
   /** Since the last save, as each save makes a new session. */
   durationSeconds: number;
   answers: Answers;
+  /** The first score of each question in this visit, also of those that were missed and are still open. */
+  firstRates?: Readonly<Record<string, number>>;
   totalCount: number;
   index: number;
   lastQuestionText: string;
@@ -88,11 +90,13 @@ export type Visit = {
 };
 
 export function createSession(visit: Visit): JsonRecord {
-  const { answers, startedAt, now, totalCount, isCourseCompleted } = visit;
+  const { answers, firstRates = {}, startedAt, now, totalCount, isCourseCompleted } = visit;
   const all = Object.entries(answers);
   const ofVisit = all.filter(([, { s, e }]) => (s || e) >= startedAt);
   const counted = ofVisit.length ? ofVisit : all;
   const sums = sumRecords(Object.fromEntries(counted), visit.type);
+  const missed = Object.keys(firstRates).filter((key) => isMistake(visit.type, firstRates[key]!));
+  const mistakeQuestionKeys = [...new Set([...sums.mistakeKeys, ...missed])];
   const last = counted.reduce<readonly [string, QuestionRecord] | undefined>(
     (latest, entry) => (latest && (latest[1].e || latest[1].s) > (entry[1].e || entry[1].s) ? latest : entry),
     undefined,
@@ -116,10 +120,11 @@ export function createSession(visit: Visit): JsonRecord {
     toQuestionIndex: visit.index,
     lastQuestionKey: last?.[0] ?? '',
     lastQuestionText: visit.lastQuestionText,
-    questionKeys: counted.map(([key]) => key),
-    mistakeQuestionKeys: sums.mistakeKeys,
+    // A finished lesson's answers are deleted, so its session is the only one that knows which questions it had.
+    questionKeys: (isCourseCompleted ? all : counted).map(([key]) => key),
+    mistakeQuestionKeys,
     sessionCompletedCount: sums.totalCount,
     correctCount: sums.correctCount,
-    mistakeCount: sums.mistakeCount,
+    mistakeCount: mistakeQuestionKeys.length,
   };
 }

@@ -5,7 +5,7 @@ import { createSession, secondsStudiedBefore, type Visit } from './records';
 import { createVisit } from './visit';
 
 type PracticeState = Pick<Visit, 'type' | 'answers' | 'totalCount' | 'index' | 'lastQuestionText'> &
-  Partial<Pick<Visit, 'startedAt' | 'lessonTitle'>>;
+  Partial<Pick<Visit, 'startedAt' | 'lessonTitle' | 'firstRates'>>;
 
 type Setup = {
   /** A function, since titles can be loaded after the practice has begun. */

@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { persistUserInfo } from '@/data/learner/learner';
@@ -26,6 +28,21 @@ test('a word of a lesson that a link opened without its book comes back for revi
   const word = { word: 'dont', display: "don't", wid: null, chinese: '不要', us: '', uk: '' };
   await new Promise<void>((goOn) => ports.record(word, { s: 1, e: 1, time: 0, accuracyRate: 1 }, goOn));
   expect(useReviewBooksStore.getState().reviewBooks).toMatchObject([{ items: [{ english: "don't" }] }]);
+});
+
+test('a word that was mastered before the practice can be missed, one that was marked in it cannot', async () => {
+  await persistUserInfo(await signIn());
+  const began = { ...practice, sessionStartedAt: 1000 };
+  const { ports } = createPorts({ place: () => lesson, practice: () => began, speech });
+  const [cat, dog] = extractWordsFromStatements(['cat', 'dog'].map((english) => ({ english, chinese: '动物' })));
+  const markedAt = (ms: number, english: string) => ({
+    id: english,
+    content: { english, meaning: '动物' },
+    masteredAt: new Date(ms).toISOString(),
+  });
+  useMasteredElementsStore.setState({ masteredElements: [markedAt(2000, 'dog'), markedAt(500, 'cat')] });
+  for (const word of [dog!, cat!]) ports.mistake(word);
+  await vi.waitFor(() => expect(useMistakeBooksStore.getState().mistakeList).toMatchObject([{ english: 'cat' }]));
 });
 
 test('the session tells of the word that was answered last, not of the one that is still open', async () => {

@@ -1,5 +1,7 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { withTimeout } from '@/app/values/withTimeout';
+import { isMarked, masteredNames } from '@/data/books/masteredRules';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
 import {
   createRefusal,
@@ -13,7 +15,7 @@ import {
 import { createVisitRecord } from '@/study/visitRecord';
 import type { PracticePorts } from './createPractice';
 import { showSessionNotice } from './panels';
-import type { Practice } from './practice';
+import { currentWord, type Practice } from './practice';
 import { playPracticeSound } from './sounds';
 import type { Speech } from './speech';
 
@@ -52,7 +54,7 @@ export function createPorts({ place, practice, speech }: Setup) {
   const visit = createVisitRecord({
     place,
     currentState() {
-      const { words, answers, sessionStartedAt } = practice();
+      const { words, answers, sessionStartedAt, isFirstTry } = practice();
       const { courseTitle, courseId } = place();
       const answeredAt = (word?: WordLearnWord) => answers[buildWordLearnQuestionKey(word)]?.e ?? 0;
       const last = words.reduce((latest, word) => (answeredAt(word) > answeredAt(latest) ? word : latest), words[0]);
@@ -61,6 +63,8 @@ export function createPorts({ place, practice, speech }: Setup) {
         lessonTitle: courseTitle || courseId,
         ...(sessionStartedAt !== null && { startedAt: sessionStartedAt }),
         answers,
+        // A word that was missed is typed again before it gets its answer.
+        firstRates: isFirstTry ? {} : { [buildWordLearnQuestionKey(currentWord(practice()))]: 0 },
         totalCount: words.length,
         index: Math.max(0, Object.keys(answers).length - 1),
         lastQuestionText: last?.display ?? '',
@@ -79,9 +83,18 @@ export function createPorts({ place, practice, speech }: Setup) {
     if (!isTaken) noticeMissingContent('复习本');
   }
 
+  /** A learner who has just marked a word as mastered types on only to get to the next card. */
+  function isJustMastered({ wid, display: english }: WordLearnWord): boolean {
+    const since = practice().sessionStartedAt ?? 0;
+    const { masteredElements } = useMasteredElementsStore.getState();
+    const marked = masteredElements.filter(({ masteredAt }) => Date.parse(masteredAt) >= since);
+    return isMarked(masteredNames(marked), { wid, english });
+  }
+
   const ports: PracticePorts = {
     sound: playPracticeSound,
     mistake(word) {
+      if (isJustMastered(word)) return;
       const { courseContent, courseTitle, ...where } = place();
       const filed = { ...where, courseTitle, courseContent: courseContent || courseTitle };
       void recordMistake(filed, learningItem(word)).then((isTaken) =>

@@ -6,7 +6,8 @@ import { isMobileWidth, SIDEBAR_WIDTH } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
-import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
+import { reviewLesson, startBookLesson } from '../bookLesson';
+import { wordsToReview } from '../reviewPractice';
 import { LoadingState } from '../list/LoadingState';
 import type { BookRoute } from './hubRules';
 import { InsightPanel } from './InsightPanel';
@@ -38,7 +39,7 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
   const open = (route: BookRoute | 'CoursePacks') => navigation.navigate(route);
   function startReviewBook(book: ReviewBook | undefined): void {
     setIsPicking(false);
-    if (!book || !startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items))) open('Review');
+    if (!book || !startBookLesson(navigation, reviewLesson(book), wordsToReview(book, progress))) open('Review');
   }
   const startReview = () => (practiceBooks.length > 1 ? setIsPicking(true) : startReviewBook(practiceBooks[0]));
 

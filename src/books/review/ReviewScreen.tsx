@@ -8,13 +8,13 @@ import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
 import { DUE_AFTER_DAYS, type ReviewBook } from '@/data/books/reviewRules';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
-import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
+import { reviewLesson, startBookLesson } from '../bookLesson';
 import { useReviewColors } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { LoadingState } from '../list/LoadingState';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { type Selection, toggle } from '../list/listRules';
-import { getReviewBookCompletedCount } from '../reviewPractice';
+import { getReviewBookCompletedCount, wordsToReview } from '../reviewPractice';
 import { ReviewBookListItem } from './ReviewBookListItem';
 import { useReviewBooks } from './useReviewBooks';
 
@@ -34,7 +34,7 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
   const items = useMemo(() => reviewBooks.flatMap((book) => book.items), [reviewBooks]);
   const { colors } = useAppTheme();
   const handleStartReview = (book: ReviewBook) =>
-    startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items));
+    startBookLesson(navigation, reviewLesson(book), wordsToReview(book, progress));
 
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>

@@ -29,6 +29,12 @@ export const hasJustMissed = ({ question }: Lesson, { now }: LessonTurn): boolea
 
 export const currentItem = (lesson: Lesson): Item | undefined => lesson.items[lesson.index];
 
+/** The learner has marked the item as mastered while it was asked: a wrong answer to it is no mistake any more. */
+export function isJustMastered(lesson: Lesson, { isMastered }: LessonTurn): boolean {
+  const item = currentItem(lesson);
+  return item !== undefined && !lesson.question.wasMastered && isMastered(item);
+}
+
 /** Saves the answer to an item: in the lesson's state and in the learner's progress. */
 export function record(lesson: Lesson, item: Item, accuracyRate: number, turn: LessonTurn, startedAt?: number): Lesson {
   const entry = createRecord({ startedAt: startedAt ?? lesson.question.startedAt, now: turn.now, accuracyRate });
@@ -90,6 +96,7 @@ function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTu
   const judged: Lesson = {
     ...lesson,
     due: null,
+    firstRates: { [item.key]: rate, ...lesson.firstRates },
     question: { ...question, firstRate: rate, lastAnswer: { text, at: turn.now } },
   };
   if (isRight) return acceptAnswer(judged, item, rate, turn);
@@ -117,9 +124,10 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
   };
 }
 
-function countMiss(lesson: Lesson, item: Item, { effects }: LessonTurn): Lesson {
+function countMiss(lesson: Lesson, item: Item, turn: LessonTurn): Lesson {
   const { question, mode } = lesson;
-  if (mode.filesMistakes) effects.push({ type: 'mistake', item, isFirst: question.errorCount === 0 });
+  if (mode.filesMistakes && !isJustMastered(lesson, turn))
+    turn.effects.push({ type: 'mistake', item, isFirst: question.errorCount === 0 });
   return { ...lesson, question: { ...question, errorCount: question.errorCount + 1 } };
 }
 

@@ -9,9 +9,10 @@ const showItem = (lesson: Lesson, index: number, turn: LessonTurn): Lesson =>
   askItem(keepDraft(lesson, turn), index, turn);
 
 /** A question that was half answered before begins with what was typed then, but is judged anew. */
-export function askItem(lesson: Lesson, index: number, { now, settings }: LessonTurn): Lesson {
+export function askItem(lesson: Lesson, index: number, { now, settings, isMastered }: LessonTurn): Lesson {
   const number = lesson.question.number + 1;
-  const fresh = beginQuestion({ item: lesson.items[index], mode: lesson.mode, number, now, settings });
+  const item = lesson.items[index];
+  const fresh = beginQuestion({ item, mode: lesson.mode, number, now, settings });
   const draft = lesson.drafts[fresh.itemKey];
   const question = draft
     ? {
@@ -23,7 +24,8 @@ export function askItem(lesson: Lesson, index: number, { now, settings }: Lesson
         isSpoken: false,
       }
     : fresh;
-  return { ...lesson, index, due: null, question };
+  const wasMastered = item !== undefined && isMastered(item);
+  return { ...lesson, index, due: null, question: { ...question, wasMastered } };
 }
 
 /** Keeps the question that the learner leaves, if it's half answered. */

@@ -3,7 +3,16 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import { type CourseMode, type Item, sentenceKeyOf } from '@/study/content/items';
-import { finishSound, hasJustMissed, isFullyTyped, isTooSoon, judge, recordHeardItem, submit } from './answering';
+import {
+  finishSound,
+  hasJustMissed,
+  isFullyTyped,
+  isJustMastered,
+  isTooSoon,
+  judge,
+  recordHeardItem,
+  submit,
+} from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './goToItem';
 import type { Mode } from './mode';
 import { beginQuestion, focusWord, type Question } from './question';
@@ -184,7 +193,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return recordHeardItem(lesson, lesson.items[event.item], turn);
     case 'left':
       if (hasJustMissed(lesson, turn)) return lesson;
-      return isFullyTyped(lesson, turn)
+      return isFullyTyped(lesson, turn) && !isDismissed(lesson, turn)
         ? submitAndLeave(lesson, turn)
         : leaveItem(judgeUnsubmitted(lesson, turn), turn);
     case 'next':
@@ -227,6 +236,10 @@ function submitAndLeave(lesson: Lesson, turn: LessonTurn): Lesson {
   const submitted = submit(lesson, false, turn);
   return submitted.question.isDone ? leaveItem(submitted, turn) : submitted;
 }
+
+/** Whoever marks a word as mastered and goes on needn't see what is wrong. A right answer still counts. */
+const isDismissed = (lesson: Lesson, turn: LessonTurn): boolean =>
+  isJustMastered(lesson, turn) && !submit(lesson, false, { ...turn, effects: [] }).question.isDone;
 
 function judgeUnsubmitted(lesson: Lesson, turn: LessonTurn): Lesson {
   const { isOrderRight } = lesson.question;

@@ -30,6 +30,8 @@ export interface Question {
   phase: 'asking' | 'answer';
   showsMeaning: boolean;
   isDone: boolean;
+  /** The item was marked as mastered before this question, and not while it was asked. */
+  wasMastered: boolean;
   /** How often the learner has pressed the sound button since the question or its answer appeared. */
   timesAsked: number;
   /** The learner has stopped the sound. */
@@ -76,6 +78,7 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     isOrderRight: null,
     phase: 'asking',
     isDone: false,
+    wasMastered: false,
     ...NOTHING_JUDGED,
     ...NOTHING_ASKED,
     isSpoken: false,

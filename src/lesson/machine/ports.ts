@@ -37,9 +37,9 @@ type Setup = {
 const walkmanSharesAnswers = ({ id, playsByItself }: Mode, { courseId }: LessonPlace): boolean =>
   playsByItself && normalizeProgressType(id, courseId) !== id;
 
-function standingOf({ mode, answers, items, index }: Lesson) {
+function standingOf({ mode, answers, firstRates, items, index }: Lesson) {
   const lastQuestionText = String(items[index]?.english ?? '');
-  return { type: mode.id, answers, totalCount: items.length, index, lastQuestionText };
+  return { type: mode.id, answers, firstRates, totalCount: items.length, index, lastQuestionText };
 }
 
 const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
@@ -111,7 +111,9 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       onStudying(isStudying);
     },
     leaveMode(before) {
-      const hasAnswered = Object.values(before.answers).some(({ s }) => s >= before.startedAt);
+      const hasAnswered =
+        Object.keys(before.firstRates).length > 0 ||
+        Object.values(before.answers).some(({ s }) => s >= before.startedAt);
       if (hasAnswered) void visit.keep(standingOf(before));
     },
     complete: visit.complete,

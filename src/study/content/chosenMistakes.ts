@@ -3,6 +3,7 @@ import { storage } from '@/app/storage';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord } from '@/app/values/values';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 
 // Chosen mistakes don't fit into the page's address, so they are stored for a reload.
 
@@ -15,14 +16,19 @@ const areAmong = (items: readonly ReviewItem[], others: readonly ReviewItem[]): 
   return items.every(({ english }) => words.has(english));
 };
 
-/** The same words, chosen again on the same day, also with new mistakes, keep their time: their practice goes on. */
+/**
+ * The same words, chosen again on the same day, keep their time: their practice goes on. That holds with new mistakes
+ * among them, too, and without those that the learner has removed from the mistake book.
+ */
 export async function keepChosenMistakes(
   courseId: string,
   items: readonly ReviewItem[],
   now = Date.now(),
 ): Promise<void> {
   const last = await readChosenMistakes(courseId);
-  const goesOn = shanghaiDay(last.chosenAt) === shanghaiDay(now) && areAmong(last.items, items);
+  const { isMistake } = useMistakeBooksStore.getState();
+  const remaining = last.items.filter(({ english }) => isMistake(english));
+  const goesOn = shanghaiDay(last.chosenAt) === shanghaiDay(now) && areAmong(remaining, items);
   await storage.set(KEY, { courseId, chosenAt: goesOn ? last.chosenAt : now, items } satisfies ChosenMistakes);
 }
 
