@@ -120,7 +120,6 @@ export type CosUpload = {
   body: unknown;
   contentType?: string;
   timestamp?: number;
-  signal?: AbortSignal;
 };
 
 type CosUploaded = { location: string; statusCode: number };
@@ -159,7 +158,6 @@ async function sendFile({
   body,
   contentType = 'application/json',
   timestamp = Date.now(),
-  signal,
 }: CosUpload): Promise<CosUploaded> {
   try {
     const payload = { userId, key, contentType, timestamp };
@@ -174,7 +172,6 @@ async function sendFile({
       headers: { 'Content-Type': contentType, ...(compressed && { 'Content-Encoding': 'gzip' }) },
       body: compressed ?? plain,
       timeoutMs: COLLECTION_TIMEOUT_MS,
-      ...(signal && { signal }),
     });
     // The reply says why retrying can't help, for example because the file is too large.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);

@@ -92,18 +92,9 @@ export type CollectionName = keyof typeof COLLECTIONS;
 
 export const isFileAddress = (data: unknown): data is string => typeof data === 'string' && data.startsWith('http');
 
-let transfers = new AbortController();
-
-/** Returns a function that ends the files' uploads and downloads that are under way now, but no later ones. */
-export function transfersUnderWay(): () => void {
-  const earlier = transfers;
-  transfers = new AbortController();
-  return () => earlier.abort();
-}
-
 export async function downloadFile(address: string, failure: string, log = failure): Promise<unknown> {
   try {
-    const { ok, status, text } = await request(address, { timeoutMs: COLLECTION_TIMEOUT_MS, signal: transfers.signal });
+    const { ok, status, text } = await request(address, { timeoutMs: COLLECTION_TIMEOUT_MS });
     if (!ok) throw new Error(`HTTP ${status}`);
     return await parseInSlices(text);
   } catch (error) {
@@ -218,7 +209,7 @@ export async function uploadFile(
   callSync: (timestamp: number) => Promise<CloudFunctionResponse>,
 ): Promise<Upload> {
   const key = `web/user/${folder}/${phone}_${timestamp}.json`;
-  const cos = await cosUploadFile({ userId, key, body, timestamp, signal: transfers.signal });
+  const cos = await cosUploadFile({ userId, key, body, timestamp });
   return { key, timestamp, cos, sync: await callSync(timestamp) };
 }
 

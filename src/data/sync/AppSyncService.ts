@@ -4,13 +4,12 @@ import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests
 import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
-import { countReplies, lastHungUploadStart } from '@/app/requests/request';
+import { countReplies, lastHungUploadStart, requestsUnderWay } from '@/app/requests/request';
 import { allSubmitted } from '@/app/requests/submissions';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
 import { DailySyncService } from '@/data/collections/DailySyncService';
-import { transfersUnderWay } from '@/data/collections/collections';
 import { claimDevice } from '@/data/collections/deviceOwner';
 import { whenIdle } from '@/platform/idle';
 import {
@@ -103,14 +102,19 @@ function notUploaded(failure: unknown): Error {
 const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
 
 /**
- * An upload from before the sign-out can hang, as phones cut connections in the background, and those that follow would
- * wait for it. After so long it is ended, and its data are sent anew.
+ * Requests from before the sign-out can hang, since phones cut connections in the background, and later ones would wait
+ * for them. After so long they are ended, and data that they were to upload are sent anew.
  */
-const EARLIER_TRANSFERS_TIMEOUT_MS = 3000;
+const EARLIER_REQUESTS_TIMEOUT_MS = UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 2;
+
+async function endEarlier(requests: readonly AbortController[]): Promise<void> {
+  await allSubmitted();
+  for (const request of requests) request.abort();
+}
 
 /**
- * Waits as long as replies come, and no upload since then hangs until its timeout: those that follow it would hang, too.
- * Small requests can time out behind an upload over a slow network.
+ * Waits as long as replies come, and no upload that has begun meanwhile hangs until its timeout: those that follow it
+ * would hang, too. Small requests can time out behind an upload over a slow network.
  */
 async function whileAnswered<Result>(
   silenceMs: number,
@@ -208,7 +212,7 @@ class AppSyncServiceClass {
   async uploadBeforeLogout(anyway = false): Promise<void> {
     useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();
-    const endEarlierTransfers = setTimeout(transfersUnderWay(), EARLIER_TRANSFERS_TIMEOUT_MS);
+    const ending = setTimeout(endEarlier, EARLIER_REQUESTS_TIMEOUT_MS, requestsUnderWay());
     // A long upload brings no reply before its end, so small requests show meanwhile whether the services answer.
     const probe = () => void callUserDataCloudFunction('getUserInfo').catch(() => {});
     const probes = anyway ? undefined : setInterval(probe, UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 4);
@@ -218,7 +222,7 @@ class AppSyncServiceClass {
       })
       .finally(() => {
         clearInterval(probes);
-        clearTimeout(endEarlierTransfers);
+        clearTimeout(ending);
       });
   }
 
