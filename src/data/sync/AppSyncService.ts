@@ -212,7 +212,8 @@ class AppSyncServiceClass {
   async uploadBeforeLogout(anyway = false): Promise<void> {
     useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();
-    const ending = setTimeout(endEarlier, EARLIER_REQUESTS_TIMEOUT_MS, requestsUnderWay());
+    const earlier = requestsUnderWay();
+    const ending = setTimeout(() => void endEarlier(earlier), EARLIER_REQUESTS_TIMEOUT_MS);
     // A long upload brings no reply before its end, so small requests show meanwhile whether the services answer.
     const probe = () => void callUserDataCloudFunction('getUserInfo').catch(() => {});
     const probes = anyway ? undefined : setInterval(probe, UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 4);
