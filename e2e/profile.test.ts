@@ -218,6 +218,48 @@ test('whoever signs out on a slow network is told to keep the page open until al
   await expect(page.getByRole('button', { name: '退出登录' })).toHaveCount(0);
 });
 
+test('a new picture that is still on its way is not lost by signing out', async ({
+  page,
+  learner,
+  services,
+  openSignedIn,
+  setFaults,
+}) => {
+  await openSignedIn('/profile');
+  await page.getByRole('button', { name: '编辑资料' }).click();
+  const library = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: '更换头像' }).click();
+  await (await library).setFiles({ name: 'photo', mimeType: 'image/jpeg', buffer: await takePhoto() });
+  await setFaults({ route: 'updateUserProfile', delayMs: 4000 });
+  await page.getByRole('button', { name: '保存修改' }).click();
+  await page.getByRole('button', { name: '取消' }).click();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('button', { name: '确认退出' }).click();
+  await expect(page.getByText('保存成功！')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '登录您的账号' })).toBeVisible();
+  const { data } = await (
+    await Device.signIn(services.url, learner.phone, services.codes)
+  ).call('userData', 'getUserInfo');
+  expect(data.avatar).toContain('/files/');
+});
+
+test('whose account was deleted on another device is told so', async ({
+  page,
+  learner,
+  services,
+  openSignedIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/401/);
+  await openSignedIn('/profile');
+  await expect(page.getByRole('button', { name: '退出登录' })).toBeVisible();
+  const other = await Device.signIn(services.url, learner.phone, services.codes);
+  await other.call('auth', 'deleteAccount', { stage: 'sendCode', phone: learner.phone });
+  await other.call('auth', 'deleteAccount', { phone: learner.phone, code: await learner.code() });
+  await page.reload();
+  await expect(page.getByText('账号已注销，请重新注册')).toBeVisible();
+});
+
 test('a deleted account leaves nothing behind, even when the app is closed at once', async ({
   page,
   learner,

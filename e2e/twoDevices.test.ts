@@ -123,5 +123,11 @@ test('minutes add up on two devices that keep their lesson open', async ({
   await study(phone, /今日 00:/, 275, /今日 04:[345]/);
   await study(laptop, /今日 04:[345]/, 252, /今日 (08:[45]|09:)/);
   await study(phone, /今日 (08:[45]|09:)/, 60, /今日 (09:[45]|10:)/);
+
+  await setHidden(laptop, false);
+  await laptop.getByRole('button', { name: '暂停' }).click();
+  const sent = laptop.waitForResponse((reply) => /syncLearningTime/.test(reply.request().postData() ?? ''));
+  await setHidden(laptop, true);
+  await sent;
   await context.close();
 });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { submit } from '@/app/requests/submissions';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { firstNonEmpty } from '@/app/values/values';
 import { type Identity, userIdOf } from '@/data/learner/learner';
@@ -30,7 +31,7 @@ export function IdentityDialog({ visible, onClose }: LayerProps) {
     run(async () => {
       setError('');
       try {
-        await saveIdentity(chosen);
+        await submit(saveIdentity(chosen));
         close();
       } catch (failure) {
         setError(getUserFriendlyErrorMessage(failure, '学习身份保存失败，请稍后重试'));

@@ -1,5 +1,6 @@
 import { hideToast, showToast } from '@/app/components/notify';
 import { messageOf } from '@/app/requests/errorWording';
+import { submit } from '@/app/requests/submissions';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 
 /**
@@ -13,7 +14,7 @@ export function useSubmission<Form>(send: (form: Form) => Promise<string>, isOpe
     run(async () => {
       hideToast();
       try {
-        const message = await send(form);
+        const message = await submit(send(form));
         close();
         showToast(message);
       } catch (error) {

@@ -1,4 +1,4 @@
-import { AppState } from 'react-native';
+import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
@@ -8,6 +8,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { signIn } from '@/testing/learner';
 import { completeCourse, recordAnswer, resetProgress, setLearning, type StudyPlace } from './recorder';
 import { createRecord } from './records';
+import { useUploadWhenAway } from './studyPresence';
 
 const place: StudyPlace = { coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' };
 
@@ -24,22 +25,21 @@ test.each([
   upload.mockRestore();
 });
 
-test('a lesson that goes into the pocket has sent its time and answers for the next device', async () => {
+test('a paused lesson that goes into the pocket has sent its time and answers for the next device', async () => {
   const { userId, phone } = await signIn();
   await persistUserInfo({ userId, id: userId, phone });
   useLearner.setState({ learner: { id: userId, phone } as never });
   const { syncToServer } = useLearningStore.getState();
   const sent = vi.fn(syncToServer);
   useLearningStore.setState({ syncToServer: sent });
+  const { rerender } = renderHook(useUploadWhenAway, { initialProps: false });
   setLearning(true);
   await useLearningStore.getState().addLearningTime(275);
+  await recordAnswer(place, 'speaking', 'last', createRecord({ startedAt: 0, now: 1000, accuracyRate: 1 }));
   setLearning(false);
   expect(sent).not.toHaveBeenCalled();
 
-  setLearning(true);
-  await recordAnswer(place, 'speaking', 'last', createRecord({ startedAt: 0, now: 1000, accuracyRate: 1 }));
-  vi.spyOn(AppState, 'currentState', 'get').mockReturnValue('background');
-  setLearning(false);
+  rerender(true);
   await vi.waitFor(async () =>
     expect(await learnerDataApi.getAllLearningTime(userId)).toMatchObject([{ duration: 275 }]),
   );

@@ -1,4 +1,3 @@
-import { AppState } from 'react-native';
 import { messageOf } from '@/app/requests/errorWording';
 import { type JsonRecord, toText } from '@/app/values/values';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
@@ -125,8 +124,6 @@ export function setLearning(isLearning: boolean): void {
   if (isLearning) return void startLearning();
   pauseLearning();
   void guarded('保存学习时长失败:', saveTodayLearningTime);
-  // The learner can go on with another device, even if this one isn't opened again.
-  if (AppState.currentState === 'background') void UserDataSyncService.syncUpAfterLesson();
 }
 
 export async function saveVisit(

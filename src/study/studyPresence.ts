@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
 import { useAppState } from '@/app/screen/useAppState';
+import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
 // Listening to a lesson counts as study, even with the screen off.
@@ -26,4 +27,11 @@ export function useIsAway(): boolean {
   const { isBackground } = useAppState();
   const isListening = useListening((state) => state.isListening);
   return isBackground && !isListening;
+}
+
+/** The learner can go on with another device, even if this one, with its lesson paused or not, isn't opened again. */
+export function useUploadWhenAway(isAway: boolean): void {
+  useEffect(() => {
+    if (isAway) void UserDataSyncService.syncUpAfterLesson();
+  }, [isAway]);
 }

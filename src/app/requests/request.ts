@@ -40,9 +40,10 @@ let replies = 0;
 
 export const countReplies = (): number => replies;
 
-let uploadTimeouts = 0;
+let hungUploadStart = -Infinity;
 
-export const countUploadTimeouts = (): number => uploadTimeouts;
+/** When the last upload was begun that got no reply until its timeout; by `performance.now()`. */
+export const lastHungUploadStart = (): number => hungUploadStart;
 
 const underWay = new Set<AbortController>();
 
@@ -53,6 +54,7 @@ export async function request(
   address: string,
   { timeoutMs = API.TIMEOUT, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
 ): Promise<Reply> {
+  const startedAt = performance.now();
   const abort = new AbortController();
   const cancel = () => abort.abort();
   if (signal?.aborted) cancel();
@@ -77,7 +79,7 @@ export async function request(
     return { ok, status, statusText, text, address: response.url || address };
   } catch (error) {
     if (late) {
-      if (options.method === 'PUT') uploadTimeouts += 1;
+      if (options.method === 'PUT') hungUploadStart = startedAt;
       throw new Error('request timed out');
     }
     if (abort.signal.aborted) throw error;

@@ -18,27 +18,40 @@ async function send(...request: Parameters<typeof fetch>): Promise<Response> {
 const untilAborted = (options?: RequestInit): Promise<Response> =>
   new Promise((_, reject) => options!.signal!.addEventListener('abort', () => reject(new Error('aborted'))));
 
-/** Signs out over such a network, and resolves to what the learner reads, and after how many seconds. */
-async function signOutOver(network: typeof fetch): Promise<{ told: string; seconds: number }> {
+const losingUploads: typeof fetch = (address, options) =>
+  options?.method === 'PUT' ? untilAborted(options) : send(address, options);
+
+const passTime = async () => {
+  await vi.advanceTimersByTimeAsync(1000);
+  do await new Promise((resolve) => wait(resolve, 20));
+  while (underWay);
+};
+
+/**
+ * Signs out over such a network, so many seconds after a lesson, and resolves to what the learner reads, and after how
+ * many seconds.
+ */
+async function signOutOver(
+  network: typeof fetch,
+  { secondsAfterLesson = 0, earlierNetwork = network } = {},
+): Promise<{ told: string; seconds: number }> {
   const { userId, phone } = await signIn();
   await persistUserInfo({ userId, id: userId, phone });
   await AppSyncService.initialSync(true);
   await useMistakeBooksStore.getState().addMistake({ english: 'apple', chinese: '苹果' });
 
-  const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(network);
+  const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(earlierNetwork);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
   void UserDataSyncService.syncUpAfterLesson();
+  for (let second = 0; second < secondsAfterLesson; second += 1) await passTime();
+  requests.mockImplementation(network);
   let told: string | undefined;
   AppSyncService.uploadBeforeLogout().then(
     () => (told = ''),
     (error) => (told = error.message),
   );
   let seconds = 0;
-  for (; told === undefined && seconds < 300; seconds += 1) {
-    await vi.advanceTimersByTimeAsync(1000);
-    do await new Promise((resolve) => wait(resolve, 20));
-    while (underWay);
-  }
+  for (; told === undefined && seconds < 300; seconds += 1) await passTime();
   await vi.advanceTimersByTimeAsync(130_000); // ends the uploads that are left, for the next test
   vi.useRealTimers();
   requests.mockRestore();
@@ -57,9 +70,16 @@ test('whoever signs out over a slow network waits for the upload, though small r
 });
 
 test('whoever signs out while uploads hang is told so with the first that is given up', async () => {
-  const { told, seconds } = await signOutOver((address, options) =>
-    options?.method === 'PUT' ? untilAborted(options) : send(address, options),
-  );
+  const { told, seconds } = await signOutOver(losingUploads);
   expect(told).toContain('还有学习记录没有上传');
   expect(seconds).toBeLessThan(130);
 });
+
+test.each([10, 118])(
+  'an upload that hangs since %i s holds nobody up who signs out over a good network',
+  async (secondsAfterLesson) => {
+    const { told, seconds } = await signOutOver(send, { secondsAfterLesson, earlierNetwork: losingUploads });
+    expect(told).toBe('');
+    expect(seconds).toBeLessThan(10);
+  },
+);

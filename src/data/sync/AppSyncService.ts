@@ -4,7 +4,8 @@ import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests
 import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
-import { countReplies, countUploadTimeouts } from '@/app/requests/request';
+import { countReplies, lastHungUploadStart, requestsUnderWay } from '@/app/requests/request';
+import { allSubmitted } from '@/app/requests/submissions';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
@@ -101,17 +102,32 @@ function notUploaded(failure: unknown): Error {
 const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
 
 /**
- * Waits as long as replies come, and no upload hangs until its timeout: those that follow it would hang, too. Small
- * requests can time out behind an upload over a slow network.
+ * Requests from before the sign-out can hang, since phones cut connections in the background, and later ones would wait
+ * for them. After so long they are ended, and data that they were to upload are sent anew.
  */
-async function whileAnswered<Result>(silenceMs: number, work: Promise<Result>): Promise<Result> {
-  const [repliesBefore, timeoutsBefore] = [countReplies(), countUploadTimeouts()];
+const EARLIER_REQUESTS_TIMEOUT_MS = UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 2;
+
+async function endEarlier(requests: readonly AbortController[]): Promise<void> {
+  await allSubmitted();
+  for (const request of requests) request.abort();
+}
+
+/**
+ * Waits as long as replies come, and no upload that has begun meanwhile hangs until its timeout: those that follow it
+ * would hang, too. Small requests can time out behind an upload over a slow network.
+ */
+async function whileAnswered<Result>(
+  silenceMs: number,
+  work: Promise<Result>,
+  startedAt = performance.now(),
+): Promise<Result> {
+  const repliesBefore = countReplies();
   try {
     return await withTimeout(silenceMs, work);
   } catch (error) {
-    const hangs = countReplies() === repliesBefore || countUploadTimeouts() > timeoutsBefore;
+    const hangs = countReplies() === repliesBefore || lastHungUploadStart() > startedAt;
     if (!(error instanceof TimedOut) || hangs) throw error;
-    return whileAnswered(silenceMs, work);
+    return whileAnswered(silenceMs, work, startedAt);
   }
 }
 
@@ -196,14 +212,19 @@ class AppSyncServiceClass {
   async uploadBeforeLogout(anyway = false): Promise<void> {
     useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();
+    const earlier = requestsUnderWay();
+    const ending = setTimeout(() => void endEarlier(earlier), EARLIER_REQUESTS_TIMEOUT_MS);
     // A long upload brings no reply before its end, so small requests show meanwhile whether the services answer.
     const probe = () => void callUserDataCloudFunction('getUserInfo').catch(() => {});
     const probes = anyway ? undefined : setInterval(probe, UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 4);
-    await whileAnswered(UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS, this.uploadRest())
+    await whileAnswered(UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS, Promise.all([this.uploadRest(), allSubmitted()]))
       .catch((error) => {
         throw notUploaded(error);
       })
-      .finally(() => clearInterval(probes));
+      .finally(() => {
+        clearInterval(probes);
+        clearTimeout(ending);
+      });
   }
 
   private async uploadRest(): Promise<void> {

@@ -139,14 +139,14 @@ async function findSessionEnd(token: string): Promise<SessionEnd | null> {
   return typeof answer === 'string' ? answer : null;
 }
 
-/** Resolves to false if the service had already ended the session and took no data. */
-export async function uploadAndSignOut(token: string, anyway?: boolean): Promise<boolean> {
+/** Resolves to why the service had already ended the session and took no data; to null if it took them. */
+export async function uploadAndSignOut(token: string, anyway?: boolean): Promise<SessionEnd | null> {
   try {
     await AppSyncService.uploadBeforeLogout(anyway);
   } catch (error) {
     const end = (error as Error).cause instanceof TimedOut ? null : await findSessionEnd(token);
     if (!end) throw error;
-    return end === 'deleted';
+    return end;
   }
   try {
     if (token) await endAtService(token);
@@ -154,7 +154,7 @@ export async function uploadAndSignOut(token: string, anyway?: boolean): Promise
     // Without a reply, the session still ends on this device: everything is uploaded.
     if (hasRefused(error) && !isTokenInvalidError(error)) throw replyError(statusOf(error), messageOf(error));
   }
-  return true;
+  return null;
 }
 
 export async function clearLocalAuthState(): Promise<void> {

@@ -105,7 +105,7 @@ test('a slow network holds a known learner up for a moment, and a refusal counts
   expect(store().user).toMatchObject({ userId, nickname: 'as remembered' });
 
   reply.resolve([401, { message: '登录状态已失效' }]);
-  await vi.waitFor(() => expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: true }));
+  await vi.waitFor(() => expect(store()).toMatchObject({ isLoggedIn: false, sessionEnd: 'refused' }));
 });
 
 test('one service that is down is no reason to start with yesterday’s record', async () => {
@@ -207,7 +207,7 @@ test.each(['lose reply', 'lose request'] as const)(
     await mistakes().addMistake(APPLE);
     await planFaults({ route: '/app/api/auth/logout', outcome });
     await store().logout();
-    expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
+    expect(store()).toMatchObject({ isLoggedIn: false, sessionEnd: null });
     expect(await storage.getAllKeys()).toEqual([]);
   },
 );
@@ -246,7 +246,7 @@ test('with a dead session a learner can leave: what could not go up waits here f
   await callLogoutApi(token);
   await mistakes().addMistake(APPLE);
   await store().logout();
-  expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: true }); // so the sign-in page says that data wait here
+  expect(store()).toMatchObject({ isLoggedIn: false, sessionEnd: 'refused' }); // so the sign-in page says that data wait here
 
   await signInAgain();
   expect(words()).toEqual([]);
@@ -282,8 +282,7 @@ test.each([
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
   await notice();
-  // With `hasExpired`, the sign-in page would say that the study records are still here, but they were deleted.
-  await afterReply(() => expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false }));
+  await afterReply(() => expect(store()).toMatchObject({ isLoggedIn: false, sessionEnd: 'deleted' }));
 
   await signInAgain(phone);
   expect(words()).toEqual([]);

@@ -30,8 +30,8 @@ const signedOut = {
   isLoggedIn: false,
   /** When the learner last entered a code to sign out another device. */
   lastDeviceLogoutVerifiedAt: null as number | null,
-  /** The service has ended the session, and the sign-in page says so. */
-  hasExpired: false,
+  /** Why the service has ended the session, as the sign-in page says. */
+  sessionEnd: null as SessionEnd | null,
 };
 
 type UserState = typeof signedOut & {
@@ -53,11 +53,11 @@ type UserState = typeof signedOut & {
 };
 
 export const useUserStore = create<UserState>()((set, get) => {
-  async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
+  async function endSession({ keepsData, sessionEnd = null }: { keepsData: boolean; sessionEnd?: SessionEnd | null }) {
     // Marked first: if the tab is closed now, the next start deletes the data.
     if (!keepsData) await markForClearing();
     const requests = requestsUnderWay(); // read before the sign-in page opens, which sends its own
-    set({ ...signedOut, hasExpired });
+    set({ ...signedOut, sessionEnd });
     // Comes before emptying the stores, which could otherwise load the learner's data again.
     await clearLocalAuthState();
     try {
@@ -94,9 +94,9 @@ export const useUserStore = create<UserState>()((set, get) => {
     return true;
   }
 
-  async function handleSessionEnd(token: string, end: SessionEnd): Promise<void> {
-    if (end === 'refused') await leaveEndedSession(token);
-    await endSession({ keepsData: end === 'refused', hasExpired: end === 'refused' });
+  async function handleSessionEnd(token: string, sessionEnd: SessionEnd): Promise<void> {
+    if (sessionEnd === 'refused') await leaveEndedSession(token);
+    await endSession({ keepsData: sessionEnd === 'refused', sessionEnd });
   }
 
   /** The app starts without waiting for a slow service. */
@@ -112,7 +112,7 @@ export const useUserStore = create<UserState>()((set, get) => {
 
     updateDeviceLogoutVerified: () => set({ lastDeviceLogoutVerifiedAt: Date.now() }),
 
-    initUser: (user) => set({ user: normalizeUserPayload(user), isLoggedIn: true, hasExpired: false }),
+    initUser: (user) => set({ user: normalizeUserPayload(user), isLoggedIn: true, sessionEnd: null }),
 
     isNewUser() {
       const { user } = get();
@@ -132,8 +132,8 @@ export const useUserStore = create<UserState>()((set, get) => {
         // The session has ended meanwhile: data that weren't uploaded stay on the device.
         if (!(await readStoredLearner())) return endSession({ keepsData: true });
         const token = await readAccessToken();
-        const isUploaded = options?.localOnly === true || (await uploadAndSignOut(token, options?.anyway));
-        await endSession({ keepsData: !isUploaded, hasExpired: !isUploaded });
+        const sessionEnd = options?.localOnly === true ? null : await uploadAndSignOut(token, options?.anyway);
+        await endSession({ keepsData: sessionEnd === 'refused', sessionEnd });
       }),
 
     leave: (options) => inSession(() => endSession(options)),

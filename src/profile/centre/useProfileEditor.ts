@@ -4,6 +4,7 @@ import { MAX_PICKED_IMAGE_SIZE, type PickedImage, pickImageFromLibrary } from '@
 import { LARGEST_PICTURE_MB } from '@/app/values/pictureSize';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
+import { submit } from '@/app/requests/submissions';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { firstNonEmpty, normalizePhoneNumber } from '@/app/values/values';
 import { PROFILE_TEXT_LIMITS, writtenText } from '@/app/values/writtenText';
@@ -63,7 +64,7 @@ export function useProfileEditor() {
   async function save(sent: ProfileTexts, learner: User): Promise<void> {
     setErrors(NO_ERRORS);
     try {
-      const { errors, refusals, message } = await saveProfile(sent, selectedAvatarFile, learner);
+      const { errors, refusals, message } = await submit(saveProfile(sent, selectedAvatarFile, learner));
       setErrors(errors);
       if (refusals) return showToast(refusals, 'error');
       setShowEditModal(false);

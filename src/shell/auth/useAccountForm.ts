@@ -2,16 +2,22 @@ import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { PHONE_DIGITS } from '@/app/values/phoneNumber';
 import type { Input } from '@/dialogs/accountFields';
+import type { SessionEnd } from '@/data/user/session';
 import { useUserStore } from '@/data/user/useUserStore';
 import { checkPhone, isPhoneTooLong, readPhone } from './loginRules';
 import { giveUpSignIn } from './signIn';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
 
-const sessionEndedNotice = (isRegistration: boolean): Notice | null =>
-  useUserStore.getState().hasExpired && !isRegistration
-    ? { message: '登录状态已失效，请重新登录：有些学习记录可能只在这台设备上，登录后才会存到云端', type: 'waiting' }
-    : null;
+const SESSION_ENDS: Record<SessionEnd, string> = {
+  refused: '登录状态已失效，请重新登录：有些学习记录可能只在这台设备上，登录后才会存到云端',
+  deleted: '账号已注销，请重新注册',
+};
+
+function sessionEndedNotice(isRegistration: boolean): Notice | null {
+  const { sessionEnd } = useUserStore.getState();
+  return sessionEnd && !isRegistration ? { message: SESSION_ENDS[sessionEnd], type: 'waiting' } : null;
+}
 
 export type AccountForm = ReturnType<typeof useAccountForm>;
 
