@@ -219,8 +219,8 @@ export function signIn(store: Store, phone: string, proof: 'code' | 'password', 
     store.sql.run`DELETE FROM signIns WHERE id IN (SELECT id FROM (
       SELECT id, row_number() OVER (PARTITION BY isOwn ORDER BY id = ${id} DESC, usedAt DESC) AS place FROM (
         SELECT id, coalesce(device ->> 'deviceId' IN (SELECT device FROM provenDevices WHERE phone = ${phone}), 0) AS isOwn,
-          max(signedInAt, coalesce((SELECT max(heldAt) FROM heldCopies WHERE phone = ${phone}
-            AND heldCopies.device = coalesce(nullif(signIns.device ->> 'deviceId', ''), id)), 0)) AS usedAt
+          max(signedInAt, coalesce((SELECT max(syncedAt) FROM lastSyncs WHERE phone = ${phone}
+            AND lastSyncs.device = coalesce(nullif(signIns.device ->> 'deviceId', ''), id)), 0)) AS usedAt
         FROM signIns WHERE phone = ${phone}))
       WHERE place > ${MOST_SIGN_INS_OF_EACH_KIND})`;
   });

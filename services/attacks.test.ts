@@ -131,7 +131,7 @@ it('one learner fills no disk, and hears what to do; copies that nobody needs ma
   };
   await uploadSlowly('phone', 1);
   await uploadSlowly('tablet', 2);
-  const held = store.sql.get`SELECT body FROM heldCopies JOIN files ON files.id = file WHERE device = 'tablet'`;
+  const held = store.sql.get`SELECT body FROM lastSyncs JOIN files ON files.id = file WHERE device = 'tablet'`;
   expect(held).toEqual({ body: '{"masteredElements":[{"word":"tablet"}]}' });
   fill('image/jpeg');
   const picture = { name: 'b', type: 'image/png' };
@@ -177,9 +177,9 @@ it('a tablet at home keeps its copy however many browsers are used at school; th
   findOrCreateLearner(store, phone);
   const callerOn = (deviceId: string) => readToken(store, startSession(store, phone, 'code', { deviceId }));
   const [tablet, browser] = [callerOn('tablet'), callerOn('browser')];
-  const take = async (caller: typeof tablet, day: number, agreedOn?: number) => {
+  const take = async (caller: typeof tablet, day: number, confirmedVersion?: number) => {
     vi.setSystemTime(day * 86_400_000);
-    const syncFields = { timestamp: day * 86_400_000, agreedOn };
+    const syncFields = { timestamp: day * 86_400_000, confirmedVersion };
     const { reply, remember } = await answerDownload(store, caller, 'mistakeBook', syncFields, runHere);
     remember();
     return reply;
@@ -187,9 +187,9 @@ it('a tablet at home keeps its copy however many browsers are used at school; th
   for (const day of [1, 3]) await take(tablet, day);
   await take(browser, 3);
   for (let lesson = 0; lesson < 20; lesson++) await take(callerOn(`browser ${lesson}`), 4);
-  const agreedOn = 3 * 86_400_000;
-  expect(await take(tablet, 5, agreedOn)).not.toHaveProperty('hasForgotten');
-  expect(await take(browser, 5, agreedOn)).toHaveProperty('hasForgotten', true);
+  const confirmedVersion = 3 * 86_400_000;
+  expect(await take(tablet, 5, confirmedVersion)).not.toHaveProperty('wasCloudRestored');
+  expect(await take(browser, 5, confirmedVersion)).toHaveProperty('wasCloudRestored', true);
 });
 
 it('uploads that never end fill the memory only up to a limit, and keep nobody else from uploading', async () => {
@@ -571,7 +571,7 @@ describe('one learner', () => {
     );
     for (let lesson = 0; lesson < 300; lesson++) {
       vi.setSystemTime(Date.now() + 86_400_000);
-      store.sql.run`INSERT OR REPLACE INTO heldCopies (phone, device, collection, heldSince, heldAt)
+      store.sql.run`INSERT OR REPLACE INTO lastSyncs (phone, device, collection, version, syncedAt)
         VALUES (${phone}, 'phone', 'learningTime', 1, ${Date.now()})`;
       const proof = lesson % 2 ? 'password' : 'code';
       readToken(store, startSession(store, phone, proof, { deviceId: `browser ${lesson}` }));

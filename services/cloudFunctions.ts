@@ -42,9 +42,9 @@ export interface Surroundings {
 
 const syncFields = {
   timestamp: number,
-  builtOn: anything,
-  agreedOn: anything,
-  isFirstMeeting: anything,
+  baseVersions: anything,
+  confirmedVersion: anything,
+  isFirstSync: anything,
 };
 
 /** Only against huge texts: `profile.ts` checks what learners may write. */
@@ -117,10 +117,10 @@ export function cloudFunctions(
       })),
       syncLearningTimeHistory: upload(
         'learningTime',
-        { history: anything, aiTalkHistory: anything, spans: anything },
-        ({ history, aiTalkHistory, spans }) =>
+        { history: anything, aiTalkHistory: anything, learningTimeSpans: anything },
+        ({ history, aiTalkHistory, learningTimeSpans }) =>
           isFields(history)
-            ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory, learningTimeSpans: spans }
+            ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory, learningTimeSpans }
             : undefined,
       ),
       getUserSettings: download('settings'),

@@ -354,9 +354,9 @@ describe('a cloud that devices share', () => {
     findOrCreateLearner(store, phone);
     return readToken(store, signIn(store, phone, 'code', { deviceId }));
   };
-  const send = (device: SignIn, timestamp: number, list: unknown, how = work, builtOn?: number[]) =>
-    mergeUpload(store, device, 'masteredWord', { timestamp, builtOn }, list, how);
-  const ask = async (device: SignIn, syncFields: { timestamp?: number; agreedOn?: number }) => {
+  const send = (device: SignIn, timestamp: number, list: unknown, how = work, baseVersions?: number[]) =>
+    mergeUpload(store, device, 'masteredWord', { timestamp, baseVersions }, list, how);
+  const ask = async (device: SignIn, syncFields: { timestamp?: number; confirmedVersion?: number }) => {
     const { reply, remember } = await answerDownload(store, device, 'masteredWord', syncFields, work);
     remember();
     return reply;
@@ -411,12 +411,12 @@ describe('a cloud that devices share', () => {
     expect(await shared()).not.toContain('cat');
   });
 
-  it('remembers what a device has sent by its marks, the earlier ones included', async () => {
+  it('remembers what a device has sent by its versions, the earlier ones included', async () => {
     await ask(onPhone, { timestamp: 1 });
     await send(onPhone, 2, words('cat'), work, [1]);
-    await send(onPhone, 3, words('cat', 'dog')); // without `builtOn`, as study time comes
-    const reply = await ask(onPhone, { timestamp: 4, agreedOn: 1 });
-    expect(reply).toMatchObject({ mark: 4, sentSince: 2 });
-    expect(reply).not.toHaveProperty('hasForgotten');
+    await send(onPhone, 3, words('cat', 'dog')); // without `baseVersions`, as study time comes
+    const reply = await ask(onPhone, { timestamp: 4, confirmedVersion: 1 });
+    expect(reply).toMatchObject({ version: 4, lastUploadVersion: 2 });
+    expect(reply).not.toHaveProperty('wasCloudRestored');
   });
 });

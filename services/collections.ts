@@ -60,11 +60,11 @@ function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
 }
 
 export const collections = {
-  mistakeBook: { listField: 'books', merge: listMerge(RULES.mistakes) },
-  reviewBook: { listField: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
-  favoriteBook: { listField: 'books', merge: listMerge(RULES.favorites) },
-  masteredWord: { listField: 'masteredElements', merge: listMerge(RULES.mastered) },
-  courseProgress: { listField: 'courseProgress', merge: listMerge(RULES.progress) },
+  mistakeBook: { listField: 'books', merge: listMerge(RULES.mistakeBook) },
+  reviewBook: { listField: 'books', merge: listMerge(RULES.reviewBook, { keepsMine: true }) },
+  favoriteBook: { listField: 'books', merge: listMerge(RULES.favoriteBook) },
+  masteredWord: { listField: 'masteredElements', merge: listMerge(RULES.masteredWord) },
+  courseProgress: { listField: 'courseProgress', merge: listMerge(RULES.courseProgress) },
   learningTime: { merge: mergeLearningTime, isAlwaysMerged: true },
   settings: { merge: mergeFields },
 } satisfies Record<string, Collection>;
@@ -81,33 +81,35 @@ const nameOf = (name: CollectionName, phone: string, timestamp: number | '*') =>
 export interface SyncFields {
   /** The collection's new version: the time by the device's clock. */
   timestamp?: unknown;
-  builtOn?: unknown;
+  baseVersions?: unknown;
   /** The last version that device and cloud certainly had in common. */
-  agreedOn?: unknown;
+  confirmedVersion?: unknown;
   /** True if device and cloud have no common version: then nothing counts as removed. */
-  isFirstMeeting?: unknown;
+  isFirstSync?: unknown;
 }
 
-const isBuiltOn = (builtOn: unknown, last: LastSync | undefined): boolean =>
-  Array.isArray(builtOn) && last !== undefined && builtOn.includes(last.version);
+const isBasedOn = (baseVersions: unknown, last: LastSync | undefined): boolean =>
+  Array.isArray(baseVersions) && last !== undefined && baseVersions.includes(last.version);
 
 /** An unknown version mostly means that our data file was restored from an older backup. */
-const isUnknownVersion = (agreedOn: unknown, last: LastSync | undefined): boolean =>
-  typeof agreedOn === 'number' && last?.version !== agreedOn && !last?.earlierVersions.includes(agreedOn);
+const isUnknownVersion = (confirmedVersion: unknown, last: LastSync | undefined): boolean =>
+  typeof confirmedVersion === 'number' &&
+  last?.version !== confirmedVersion &&
+  !last?.earlierVersions.includes(confirmedVersion);
 
 /** Call `remember` only after the reply was sent: it notes that the device now has this copy. */
 export async function answerDownload(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
-  { timestamp, builtOn, agreedOn }: SyncFields,
+  { timestamp, baseVersions, confirmedVersion }: SyncFields,
   run: RunTask,
 ): Promise<{ reply: Fields; remember: () => void }> {
   const last = lastSync(store, signIn, name);
   const cloud = cloudCopyId(store, signIn.phone, name) ?? null;
-  const { version: lastVersion = 0, uploadedVersion: sentSince = 0 } = last ?? {};
-  if (cloud !== null && cloud === last?.file && isBuiltOn(builtOn, last))
-    return { reply: { data: null, isUnchanged: true, mark: lastVersion, sentSince }, remember() {} };
+  const { version: lastVersion = 0, lastUploadVersion = 0 } = last ?? {};
+  if (cloud !== null && cloud === last?.file && isBasedOn(baseVersions, last))
+    return { reply: { data: null, isUnchanged: true, version: lastVersion, lastUploadVersion }, remember() {} };
 
   const version = versionOf(timestamp, last);
   const deviceKeepsCopy = version > 0;
@@ -116,9 +118,9 @@ export async function answerDownload(
   return {
     reply: {
       data: body === null ? null : await run('content', { name, body }),
-      mark: isTooLate(version, last) ? lastVersion : version,
-      sentSince,
-      ...(isUnknownVersion(agreedOn, last) && { hasForgotten: true }),
+      version: isTooLate(version, last) ? lastVersion : version,
+      lastUploadVersion,
+      ...(isUnknownVersion(confirmedVersion, last) && { wasCloudRestored: true }),
     },
     remember() {
       if (deviceKeepsCopy && !isTooLate(version, lastSync(store, signIn, name)))
@@ -174,7 +176,7 @@ export async function mergeUpload(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
-  { timestamp, builtOn, isFirstMeeting }: SyncFields,
+  { timestamp, baseVersions, isFirstSync }: SyncFields,
   inline: unknown,
   run: RunTask,
 ): Promise<void> {
@@ -186,8 +188,8 @@ export async function mergeUpload(
     const base = lastSync(store, signIn, name);
     const version = versionOf(timestamp, base);
     const uploaded = findUpload(store, signIn, fileName);
-    // Study time comes without `builtOn`, since it's always merged.
-    const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
+    // Study time comes without `baseVersions`, since it's always merged.
+    const isOutdated = baseVersions !== undefined && !isBasedOn(baseVersions, base);
     if (isOutdated || isTooLate(version, base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
     if (inlineBody === undefined && !uploaded) throw new Refusal('没有找到上传的学习数据，请重新同步');
@@ -198,7 +200,7 @@ export async function mergeUpload(
   function copiesToMerge({ base, cloud }: ReturnType<typeof read>): Others | undefined {
     if (!ruleOf(name).isAlwaysMerged && (cloud === undefined || cloud === base?.file)) return undefined;
     return {
-      base: isFirstMeeting === true || !base ? undefined : bodyIn(store, base.file),
+      base: isFirstSync === true || !base ? undefined : bodyIn(store, base.file),
       theirs: bodyIn(store, cloud ?? null),
     };
   }
@@ -217,7 +219,7 @@ export async function mergeUpload(
       const save = (body: Uint8Array) => saveFile(store, phone, { name: fileName }, body).id;
       const sent = inlineBody === undefined ? uploaded!.id : save(inlineBody);
       // Marks the upload as used before the next `save`, which can delete unused files to make room.
-      rememberSync(store, signIn, name, { file: sent, version, isUpload: builtOn !== undefined });
+      rememberSync(store, signIn, name, { file: sent, version, isUpload: baseVersions !== undefined });
       const shared = others && !isSame(merged, mine) ? save(merged) : sent;
       store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared})`;
       deleteUnusedCopies(store, phone, name);
@@ -245,13 +247,12 @@ interface LastSync {
   file: number | null;
   version: number;
   syncedAt: number;
-  uploadedVersion: number;
+  lastUploadVersion: number;
   earlierVersions: readonly number[];
 }
 
 function lastSync(store: Store, { phone, device }: SignIn, name: CollectionName): LastSync | undefined {
-  const last = store.sql.get`SELECT file, heldSince AS version, heldAt AS syncedAt, sentSince AS uploadedVersion,
-      earlierMarks AS earlierVersions FROM heldCopies
+  const last = store.sql.get`SELECT file, version, syncedAt, lastUploadVersion, earlierVersions FROM lastSyncs
     WHERE phone = ${phone} AND device = ${device} AND collection = ${name}` as
     (Omit<LastSync, 'earlierVersions'> & { earlierVersions: string }) | undefined;
   return last && { ...last, earlierVersions: JSON.parse(last.earlierVersions) };
@@ -273,12 +274,13 @@ function rememberSync(
   const { phone, device } = signIn;
   const last = lastSync(store, signIn, name);
   const earlierVersions = last ? [...last.earlierVersions, last.version].slice(-EARLIER_VERSIONS_KEPT) : [];
-  store.sql.run`INSERT INTO heldCopies (phone, device, collection, file, heldSince, heldAt, sentSince, earlierMarks)
+  store.sql.run`INSERT INTO lastSyncs (phone, device, collection, file, version, syncedAt, lastUploadVersion,
+      earlierVersions)
     VALUES (${phone}, ${device}, ${name}, ${file}, ${version}, ${syncedAt}, ${isUpload ? version : 0},
       ${JSON.stringify(earlierVersions)})
-    ON CONFLICT DO UPDATE SET file = excluded.file, heldSince = excluded.heldSince, heldAt = excluded.heldAt,
-      earlierMarks = excluded.earlierMarks,
-      sentSince = CASE WHEN ${isUpload ? 1 : 0} THEN excluded.sentSince ELSE sentSince END`;
+    ON CONFLICT DO UPDATE SET file = excluded.file, version = excluded.version, syncedAt = excluded.syncedAt,
+      earlierVersions = excluded.earlierVersions,
+      lastUploadVersion = CASE WHEN ${isUpload ? 1 : 0} THEN excluded.lastUploadVersion ELSE lastUploadVersion END`;
   forgetOldDevices(store, phone);
 }
 
@@ -288,7 +290,7 @@ const MOST_LOST_UPLOADS = 1000;
 /** Refuses a version near the largest number, which would leave none for the next upload. */
 function versionOf(timestamp: unknown, last: LastSync | undefined): number {
   const version = countOf(timestamp);
-  const known = Math.max(last?.version ?? 0, last?.uploadedVersion ?? 0);
+  const known = Math.max(last?.version ?? 0, last?.lastUploadVersion ?? 0);
   if (version > Math.max(LATEST_DATE_MS, known + MOST_LOST_UPLOADS))
     throw new Refusal('设备的时间不正确，请校准后重试', 400);
   return version;
@@ -308,13 +310,13 @@ function deleteUnusedCopies(store: Store, phone: string, name: CollectionName): 
   store.sql
     .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - UNUSED_COPY_HOURS * 3_600_000}
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
-    AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
+    AND NOT EXISTS (SELECT 1 FROM lastSyncs WHERE file = files.id)`;
 }
 
 /** Compresses replaced copies, since they are rarely read: only when a device's next upload is merged. */
 async function compressReplacedCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
   const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
-    AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)
+    AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM lastSyncs WHERE file = files.id)
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
   // Finds each file by its secret, since its id can belong to another file if a backup is restored meanwhile.
   for (const { secret } of old as { secret: string }[])

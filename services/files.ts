@@ -148,11 +148,11 @@ const DAY_MS = 86_400_000;
 
 /** Forgets a learner's oldest devices, first those that were used on a single day, such as browsers at school. */
 export function forgetOldDevices({ sql }: Store, phone: string): void {
-  sql.run`DELETE FROM heldCopies WHERE rowid IN (SELECT row FROM (
-    SELECT row, cameBack, row_number() OVER (PARTITION BY collection ORDER BY heldAt DESC) AS place,
-      row_number() OVER (PARTITION BY collection, cameBack ORDER BY heldAt DESC) AS placeOfKind
-    FROM (SELECT rowid AS row, collection, heldAt, coalesce(heldSince - (earlierMarks ->> 0) > ${DAY_MS}, 0) AS cameBack
-      FROM heldCopies WHERE phone = ${phone}))
+  sql.run`DELETE FROM lastSyncs WHERE rowid IN (SELECT row FROM (
+    SELECT row, cameBack, row_number() OVER (PARTITION BY collection ORDER BY syncedAt DESC) AS place,
+      row_number() OVER (PARTITION BY collection, cameBack ORDER BY syncedAt DESC) AS placeOfKind
+    FROM (SELECT rowid AS row, collection, syncedAt, coalesce(version - (earlierVersions ->> 0) > ${DAY_MS}, 0) AS cameBack
+      FROM lastSyncs WHERE phone = ${phone}))
     WHERE place > ${MOST_KNOWN_DEVICES} AND (NOT cameBack OR placeOfKind > ${MOST_KNOWN_DEVICES}))`;
 }
 
@@ -169,7 +169,7 @@ function makeRoom(store: Store, phone: string, type: string, size: number): void
   if (!isCopy) throw new Refusal(TOO_MANY_PICTURES, 413);
   sql.run`DELETE FROM files WHERE phone = ${phone} AND type = 'application/json' AND savedAt < ${Date.now() - 60_000}
     AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)
-    AND NOT EXISTS (SELECT 1 FROM heldCopies WHERE file = files.id)`;
+    AND NOT EXISTS (SELECT 1 FROM lastSyncs WHERE file = files.id)`;
   if (!hasRoom()) throw new Refusal(NO_ROOM, 413);
 }
 

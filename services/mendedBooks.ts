@@ -5,10 +5,10 @@ import { isFields, type Fields } from './values.ts';
 // Learners' books contain copies of lesson texts, which are updated here after a correction.
 
 const BOOKS: Record<string, Rule | undefined> = {
-  mistakeBook: RULES.mistakes,
-  reviewBook: RULES.reviews,
-  favoriteBook: RULES.favorites,
-  masteredWord: RULES.mastered,
+  mistakeBook: RULES.mistakeBook,
+  reviewBook: RULES.reviewBook,
+  favoriteBook: RULES.favoriteBook,
+  masteredWord: RULES.masteredWord,
 };
 
 export const hasLessonTexts = (name: string): boolean => Object.hasOwn(BOOKS, name);

@@ -41,7 +41,7 @@ const newValues: Record<string, Record<string, string>> = {
   signIns: { id: "id || '-' || :n", phone: ':phone' },
   files: { id: 'id + 1000 * :n', secret: "secret || '-' || :n", phone: ':phone', name: 'replace(name, phone, :phone)' },
   cloudCopies: { phone: ':phone', file: 'file + 1000 * :n' },
-  heldCopies: { phone: ':phone', file: 'file + 1000 * :n' },
+  lastSyncs: { phone: ':phone', file: 'file + 1000 * :n' },
   talks: { id: "id || '-' || :n", phone: ':phone' },
   talkTurns: { talk: "talk || '-' || :n" },
 };
@@ -100,7 +100,7 @@ async function fillDataFile(): Promise<void> {
   for (const index of [0, 1])
     for (let room = 0; room < 47; room++) signIn(store, phoneOf(index), 'password', { deviceId: `room ${room}` });
   // Deletes unused files, as the services would after an hour.
-  store.sql.run`DELETE FROM files WHERE id NOT IN (SELECT file FROM cloudCopies UNION SELECT file FROM heldCopies)`;
+  store.sql.run`DELETE FROM files WHERE id NOT IN (SELECT file FROM cloudCopies UNION SELECT file FROM lastSyncs)`;
   store.close();
   copyLearners();
   for (let name = 0; name < recordings; name++) {

@@ -528,8 +528,8 @@ describe('two devices of one learner', () => {
     const [phone] = await twoDevices();
     const year = 365 * 86_400_000;
     const latest = 8.64e15; // the latest time that `Date` can represent
-    const send = (timestamp: number, builtOn: number[]) =>
-      phone.call('userData', 'syncMasteredElements', { elements: [], timestamp, builtOn });
+    const send = (timestamp: number, baseVersions: number[]) =>
+      phone.call('userData', 'syncMasteredElements', { elements: [], timestamp, baseVersions });
     const take = (timestamp: number) => phone.call('userData', 'getMasteredElements', { timestamp });
     await take(now);
     for (const impossible of [Number.MAX_SAFE_INTEGER, 1e300, latest + 5000]) {
@@ -541,33 +541,33 @@ describe('two devices of one learner', () => {
       expect(await send(time, [last])).toMatchObject({ success: true });
       last = time;
     }
-    expect(await take(now)).toMatchObject({ sentSince: last });
-    expect(await take(last + 1)).toMatchObject({ mark: last + 1 });
+    expect(await take(now)).toMatchObject({ lastUploadVersion: last });
+    expect(await take(last + 1)).toMatchObject({ version: last + 1 });
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
   });
 
   it('what an older copy lacks was not removed', async () => {
     const [phone, tablet] = await twoDevices();
-    const send = (device: Device, time: number, builtOn: number[], ...texts: string[]) =>
+    const send = (device: Device, time: number, baseVersions: number[], ...texts: string[]) =>
       device.call('userData', 'syncMasteredElements', {
         elements: texts.map((english) => ({ id: english, content: { english } })),
         timestamp: time,
-        builtOn,
+        baseVersions,
       });
-    const take = (time: number, builtOn?: number[]) =>
-      phone.call('userData', 'getMasteredElements', { timestamp: time, builtOn });
+    const take = (time: number, baseVersions?: number[]) =>
+      phone.call('userData', 'getMasteredElements', { timestamp: time, baseVersions });
 
-    expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
+    expect(await take(now)).toMatchObject({ data: null, version: now, lastUploadVersion: 0 });
     expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
     expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
     // As if the reply to upload `now + 1` was lost: the phone names both versions, since the cloud can have either.
     expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
 
-    expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });
+    expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, version: now + 3 });
     await tablet.call('userData', 'getMasteredElements', { timestamp: now });
     await send(tablet, now + 1, [now], 'cat', 'dog', 'pig');
     const taken = await take(now + 4, [now + 3]);
-    expect(taken).toMatchObject({ mark: now + 4, sentSince: now + 3 });
+    expect(taken).toMatchObject({ version: now + 4, lastUploadVersion: now + 3 });
     expect(taken.data).toHaveLength(3);
   });
 
@@ -761,7 +761,7 @@ describe('the learner among others', () => {
   it('answers also where a day, a number or a text is none', async () => {
     const me = await signIn();
     const none = { toString: 1 };
-    for (const payload of [{ timestamp: none }, { action: none }, { builtOn: none, timestamp: [none] }]) {
+    for (const payload of [{ timestamp: none }, { action: none }, { baseVersions: none, timestamp: [none] }]) {
       const { status } = await me.call('userData', 'syncUserSettings', payload);
       expect(status, JSON.stringify(payload)).toBeLessThan(500);
     }

@@ -85,18 +85,18 @@ CREATE TABLE IF NOT EXISTS cloudCopies (
 CREATE INDEX IF NOT EXISTS cloudCopiesOfFile ON cloudCopies (file);
 
 -- The copy that a device last uploaded or downloaded: the base of its next merge, also after signing out.
-CREATE TABLE IF NOT EXISTS heldCopies (
+CREATE TABLE IF NOT EXISTS lastSyncs (
   phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
   device TEXT NOT NULL,
   collection TEXT NOT NULL,
   file INTEGER REFERENCES files,
-  heldSince INTEGER NOT NULL, -- the version: a time by the device's clock
-  heldAt INTEGER NOT NULL, -- the time of that sync by our clock
-  sentSince INTEGER NOT NULL DEFAULT 0, -- the version of the last upload
-  earlierMarks TEXT NOT NULL DEFAULT '[]', -- earlier versions
+  version INTEGER NOT NULL, -- a time by the device's clock
+  syncedAt INTEGER NOT NULL, -- by our clock
+  lastUploadVersion INTEGER NOT NULL DEFAULT 0,
+  earlierVersions TEXT NOT NULL DEFAULT '[]',
   PRIMARY KEY (phone, device, collection)
 ) STRICT;
-CREATE INDEX IF NOT EXISTS heldCopiesOfFile ON heldCopies (file);
+CREATE INDEX IF NOT EXISTS lastSyncsOfFile ON lastSyncs (file);
 
 CREATE TABLE IF NOT EXISTS messages (
   id INTEGER PRIMARY KEY,
@@ -214,7 +214,7 @@ function isLogEmptied(database: DatabaseSync): boolean {
 }
 
 /** The `user_version` of a data file. Lower ones are from before the first release. */
-const FORMAT = 3;
+const FORMAT = 4;
 
 /** A file without a version is new, or was put together from the text that sqlite3's `.dump` has written. */
 function refuseEarlierFormat(database: DatabaseSync, file: string): void {

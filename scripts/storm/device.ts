@@ -468,10 +468,10 @@ export class Device {
 }
 
 const NEW_FIELDS = [
-  /"(?:mark|sentSince|agreedOn)":\d+,?/g,
-  /"isFirstMeeting":\w+,?/g,
-  /"builtOn":\[[\d,]*\],?/g,
-  /"(?:learningTimeSpans|spans)":\{[^}]*\},?/g,
+  /"(?:version|lastUploadVersion|confirmedVersion)":\d+,?/g,
+  /"isFirstSync":\w+,?/g,
+  /"baseVersions":\[[\d,]*\],?/g,
+  /"learningTimeSpans":\{[^}]*\},?/g,
 ];
 
 const withoutNewFields = <Body extends string | undefined>(body: Body): Body =>

@@ -44,7 +44,7 @@ test('a paused lesson that goes into the pocket has sent its time and answers fo
     expect(await learnerDataApi.getAllLearningTime(userId)).toMatchObject([{ duration: 275 }]),
   );
   await vi.waitFor(async () =>
-    expect(await learnerDataApi.getAllCourseProgress(userId, { time: Date.now() })).toMatchObject({
+    expect(await learnerDataApi.getAllCourseProgress(userId, { timestamp: Date.now() })).toMatchObject({
       copy: [{ completedQuestions: { last: { accuracyRate: 1 } } }],
     }),
   );

@@ -47,7 +47,7 @@ const learner = {
   },
   /** Merges the cloud's data into those on the phone, as the app does once a day. */
   async joinDaily() {
-    await DailySyncService.saveSyncStatus({ ...DailySyncService.getSyncStatus(), exchangedAt: 0 });
+    await DailySyncService.saveSyncStatus({ ...DailySyncService.getSyncStatus(), fullDownloadAt: 0 });
     useLearningStore.getState().pauseLearning(); // no lesson is open at a start
     await AppSyncService.joinDaily();
   },

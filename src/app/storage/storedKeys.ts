@@ -39,7 +39,7 @@ const OWNERS = {
   '@chosen_mistakes': 'learner',
   '@learning_daily_time_': 'learner',
   learningTime_: 'learner',
-  learningSpans_: 'learner',
+  learningTimeSpans_: 'learner',
   learn_settings: 'learner',
   learn_settings_synced: 'learner',
   '@sync_status': 'learner',

@@ -18,11 +18,11 @@ export const FIRST_STATE: LearnerBookState = {
   isLoaded: false,
   hasPendingUpload: false,
   dataRevision: 0,
-  hasMetCloud: false,
+  wasDownloaded: false,
 };
 
 /** On a new device, items are missing until the first download. */
-export const hasAllItems = ({ isLoaded, hasMetCloud }: LearnerBookState): boolean => isLoaded && hasMetCloud;
+export const hasAllItems = ({ isLoaded, wasDownloaded }: LearnerBookState): boolean => isLoaded && wasDownloaded;
 
 export type LearnerBookActions = {
   loadFromStorage(): Promise<void>;

@@ -85,7 +85,7 @@ test('two copies of a book become one with the words of both', () => {
     file([{ ...newDefaultBook(now), updatedAt: '' }], 'dog')!,
   ];
   const other = theirs.map((book) => ({ ...book, items: book.items.map((item) => ({ ...item, id: 'other' })) }));
-  expect(show(merge(RULES.favorites, { mine, theirs: other }).entries)).toEqual([
+  expect(show(merge(RULES.favoriteBook, { mine, theirs: other }).entries)).toEqual([
     ['default', DEFAULT_BOOK_NAME, 'dog', 'cat'],
   ]);
 });

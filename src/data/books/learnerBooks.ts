@@ -21,7 +21,7 @@ export type Failure =
   | 'uploadBeforeLogout';
 
 export const LEARNER_BOOKS = {
-  mistakes: {
+  mistakeBook: {
     name: '错题本',
     nameInSyncLogs: '错题本',
     item: '错题',
@@ -36,7 +36,7 @@ export const LEARNER_BOOKS = {
       uploadBeforeLogout: '退出前同步失败:',
     },
   },
-  reviews: {
+  reviewBook: {
     name: '复习本',
     nameInSyncLogs: '复习本',
     item: '复习记录',
@@ -51,7 +51,7 @@ export const LEARNER_BOOKS = {
       uploadBeforeLogout: '退出前同步失败:',
     },
   },
-  favorites: {
+  favoriteBook: {
     name: '收藏本',
     nameInSyncLogs: '收藏本',
     item: '收藏内容',
@@ -66,7 +66,7 @@ export const LEARNER_BOOKS = {
       uploadBeforeLogout: '❌ 收藏本退出前上传失败:',
     },
   },
-  mastered: {
+  masteredWord: {
     name: '掌握列表',
     nameInSyncLogs: '已掌握列表',
     item: '掌握记录',

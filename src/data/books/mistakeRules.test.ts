@@ -115,7 +115,9 @@ test('a word stands in its latest book only, whatever was stored', async () => {
     '2026-05-08: cow 1',
   ]);
   expect(
-    show(merge(RULES.mistakes, { mine: [bookOf('2026-05-08: cat 4')], theirs: [bookOf('2026-05-09: cat 1')] }).entries),
+    show(
+      merge(RULES.mistakeBook, { mine: [bookOf('2026-05-08: cat 4')], theirs: [bookOf('2026-05-09: cat 1')] }).entries,
+    ),
   ).toEqual([
     '2026-05-09: cat 4', // both may have counted the same: the larger wins
   ]);

@@ -74,9 +74,9 @@ const listOnDemand = { favoriteList: ({ favoriteBooks }: FavoriteBooksState) => 
 const createState: StateCreator<FavoriteBooksState> = (set, get) => {
   const { actions, change, setup, refuse } = createLearnerBook<FavoriteBook, FavoriteBooksState>(
     {
-      name: 'favorites',
+      name: 'favoriteBook',
       key: '@favorite_books',
-      rule: RULES.favorites,
+      rule: RULES.favoriteBook,
       entriesOf: ({ favoriteBooks }) => favoriteBooks,
       stateOf,
       initialEntries: () => [newDefaultBook(new Date())],

@@ -44,9 +44,9 @@ async function readElements(value: unknown): Promise<MasteredElement[]> {
 export const useMasteredElementsStore = create<MasteredElementsState>()((set, get) => {
   const { actions, change, refuse } = createLearnerBook<MasteredElement, MasteredElementsState>(
     {
-      name: 'mastered',
+      name: 'masteredWord',
       key: '@mastered_elements',
-      rule: RULES.mastered,
+      rule: RULES.masteredWord,
       entriesOf: ({ masteredElements }) => masteredElements,
       stateOf,
       initialEntries: () => [],
@@ -78,7 +78,7 @@ export const useMasteredElementsStore = create<MasteredElementsState>()((set, ge
             .catch((error) => console.warn('掌握列表待上传修改同步失败，将在下次重试:', messageOf(error)));
         } else if (!get().masteredElements.length) await get().loadFromServer();
       } catch (error) {
-        report('mastered', 'dailySync', error);
+        report('masteredWord', 'dailySync', error);
       }
     },
 

@@ -47,9 +47,9 @@ const listOnDemand = { mistakeList: ({ mistakeBooks }: MistakeBooksState) => lis
 const createState: StateCreator<MistakeBooksState> = (set, get) => {
   const { actions, change, setup, refuse } = createLearnerBook<MistakeBook, MistakeBooksState>(
     {
-      name: 'mistakes',
+      name: 'mistakeBook',
       key: '@mistake_books',
-      rule: RULES.mistakes,
+      rule: RULES.mistakeBook,
       entriesOf: ({ mistakeBooks }) => mistakeBooks,
       stateOf,
       initialEntries: () => [],

@@ -75,9 +75,9 @@ function stateOf(reviewBooks: readonly ReviewBook[]) {
 export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
   const { actions, change, setup, refuse } = createLearnerBook<ReviewBook, ReviewBooksState>(
     {
-      name: 'reviews',
+      name: 'reviewBook',
       key: '@review_books',
-      rule: RULES.reviews,
+      rule: RULES.reviewBook,
       entriesOf: ({ reviewBooks }) => reviewBooks,
       stateOf,
       initialEntries: () => [],

@@ -47,7 +47,7 @@ test('a change that comes before anything was read keeps the date', async () => 
 });
 
 test('the day of the last full download stays known after a daily sync', async () => {
-  await startWith({ ...status('2026-01-01', true), exchangedAt: Date.parse('2026-01-01T23:00:00Z') });
+  await startWith({ ...status('2026-01-01', true), fullDownloadAt: Date.parse('2026-01-01T23:00:00Z') });
   await DailySyncService.performDailySync(fails, fails);
   expect(DailySyncService.formatLastSyncDate()).toBe('2026年1月2日'); // 23:00 UTC is the next morning in China
   await DailySyncService.markFullDownload();

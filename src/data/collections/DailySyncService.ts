@@ -12,9 +12,9 @@ export type SyncStatus = {
   lastSyncDate: string;
   hasPendingChanges: boolean;
   /** When all data were last downloaded, in epoch ms. */
-  exchangedAt?: number;
+  fullDownloadAt?: number;
   /** When this device noticed that the cloud was restored from a backup. */
-  cloudFellBackAt?: number | undefined;
+  cloudRestoredAt?: number | undefined;
 };
 
 type Work = () => Promise<unknown>;
@@ -56,20 +56,20 @@ class DailySyncServiceClass {
   }
 
   async markFullDownload(): Promise<void> {
-    await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), exchangedAt: Date.now() });
+    await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), fullDownloadAt: Date.now() });
   }
 
   /** Called when the cloud was restored from a backup, to upload everything again. */
   onCloudRestored: () => void = () => {};
 
   async markCloudRestored(): Promise<void> {
-    await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), cloudFellBackAt: Date.now() });
+    await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), cloudRestoredAt: Date.now() });
     this.onCloudRestored();
   }
 
   getFullDownloadDay(): string {
-    const { exchangedAt } = this.getSyncStatus();
-    return exchangedAt ? shanghaiDay(exchangedAt) : '';
+    const { fullDownloadAt } = this.getSyncStatus();
+    return fullDownloadAt ? shanghaiDay(fullDownloadAt) : '';
   }
 
   async hasSyncedToday(): Promise<boolean> {
@@ -151,13 +151,13 @@ class DailySyncServiceClass {
     return result;
   }
 
-  async clearPendingChanges(fellBackBeforeUpload?: number): Promise<void> {
-    const { cloudFellBackAt, ...status } = await this.ensureSyncStatusReady();
-    const mustUploadAllAgain = cloudFellBackAt !== fellBackBeforeUpload;
+  async clearPendingChanges(restoredAtBeforeUpload?: number): Promise<void> {
+    const { cloudRestoredAt, ...status } = await this.ensureSyncStatusReady();
+    const mustUploadAllAgain = cloudRestoredAt !== restoredAtBeforeUpload;
     await this.saveSyncStatus({
       ...status,
       hasPendingChanges: false,
-      cloudFellBackAt: mustUploadAllAgain ? cloudFellBackAt : undefined,
+      cloudRestoredAt: mustUploadAllAgain ? cloudRestoredAt : undefined,
     });
   }
 

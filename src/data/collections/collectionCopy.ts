@@ -60,7 +60,7 @@ export type CopyState = {
   /** Counts the learner's changes. */
   dataRevision: number;
   /** Whether the cloud's copy was ever downloaded to this device. */
-  hasMetCloud: boolean;
+  wasDownloaded: boolean;
 };
 
 /** How to read and change the collection in its store. */
@@ -120,7 +120,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   const disk = keepOnDisk(collection, memory.entries, () => ({
     ...session,
     hasPendingUpload: memory.state().hasPendingUpload,
-    hasMetCloud: memory.state().hasMetCloud,
+    wasDownloaded: memory.state().wasDownloaded,
   }));
 
   async function readFromDisk(): Promise<void> {
@@ -132,11 +132,11 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (here !== session) return;
 
     const changesBeforeLoad = here.changes;
-    const { hasPendingUpload, hasMetCloud, ...known } = syncState;
+    const { hasPendingUpload, wasDownloaded, ...known } = syncState;
     setSession({ ...known, isLoaded: true, unconfirmedUploads: [[EARLIER_RUN, entries]] });
     disk.allowSaving();
     const mine = memory.entries();
-    memory.show(entries, { hasPendingUpload, hasMetCloud });
+    memory.show(entries, { hasPendingUpload, wasDownloaded });
     if (!changesBeforeLoad.size) return;
     const both = merge(rule, { base: patch(rule, mine, changesBeforeLoad), mine, theirs: entries });
     update(both.entries, { hasPendingUpload: true });
@@ -177,7 +177,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   function markSyncedExcept(changes: RowChanges): void {
     setSession({ changes, hasBase: true, isUploadUnconfirmed: false });
-    memory.show(memory.entries(), { hasPendingUpload: changes.size > 0, hasMetCloud: true });
+    memory.show(memory.entries(), { hasPendingUpload: changes.size > 0, wasDownloaded: true });
   }
 
   /** Whether the cloud was restored from a backup, and still lacks this device's copy. */
@@ -237,7 +237,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const before = memory.entries();
     const mayAnswerUnchanged = versions.length === 1 && !isLostByCloud() && !discardsChanges;
     const reply = await collection.download(userId, {
-      time: nextVersion(versions),
+      timestamp: nextVersion(versions),
       baseVersions: mayAnswerUnchanged ? versions : undefined,
       confirmedVersion: versions[0],
     });
@@ -293,21 +293,21 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (kept !== memory.entries()) update(kept, {});
     const sent = memory.entries();
     const { versions, isUploadUnconfirmed, unconfirmedUploads } = session;
-    const time = nextVersion(versions);
+    const timestamp = nextVersion(versions);
     const hasVersions = versions.length > 0;
     try {
       const result = await collection.upload(userId, phone, sent, {
-        time,
+        timestamp,
         // Includes this upload's own version, so that the cloud doesn't refuse the same upload when it arrives twice.
-        baseVersions: hasVersions ? [...versions, time] : undefined,
+        baseVersions: hasVersions ? [...versions, timestamp] : undefined,
         isFirstSync: isLostByCloud(),
         allowEmpty,
         async saveBeforeSync() {
           assertSameLearner();
           setSession({
             isUploadUnconfirmed: true,
-            unconfirmedUploads: [...unconfirmedUploads, [time, sent]],
-            versions: hasVersions ? [...versions, time] : [],
+            unconfirmedUploads: [...unconfirmedUploads, [timestamp, sent]],
+            versions: hasVersions ? [...versions, timestamp] : [],
           });
           if (!(await disk.save()) && !hasVersions) throw new Error(SAVE_FAILURE);
           assertSameLearner();

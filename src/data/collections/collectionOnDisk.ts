@@ -15,7 +15,7 @@ import { createSaver, jsonText, joinTexts, listText, saveNow, type Transaction }
 //   K                the whole list
 //   K_row_<entry>    an entry changed since the whole list was written, as `[entry]`; `[null]` if removed
 //   K_base_<entry>   an entry changed since the last sync, in its old state
-//   K_exchange       the state of the sync
+//   K_sync_state     the state of the sync
 //   K_pending_upload true while changes wait for an upload
 
 const SHORT_LIST_CHARACTERS = 16_000;
@@ -29,7 +29,7 @@ type CloudState = {
   versions: readonly number[];
   /** Whether the last synced copy is known, which is the base of the next merge. */
   hasBase: boolean;
-  hasMetCloud: boolean;
+  wasDownloaded: boolean;
 };
 
 export type SyncState = CloudState & {
@@ -38,9 +38,7 @@ export type SyncState = CloudState & {
   hasPendingUpload: boolean;
 };
 
-/** On the disk, `versions` has the name `marks`. */
-type StoredCloudState = Omit<CloudState, 'versions'> & {
-  marks: CloudState['versions'];
+type StoredSyncState = CloudState & {
   /** If fewer rows are found at the next start, the disk has lost some. */
   rowCount: number;
 };
@@ -64,7 +62,7 @@ export function keepOnDisk<Entry extends object>(
   syncState: () => SyncState,
 ) {
   const [rowPrefix, basePrefix] = [`${key}_row_`, `${key}_base_`];
-  const [exchangeKey, flagKey] = [`${key}_exchange`, `${key}_pending_upload`];
+  const [syncStateKey, flagKey] = [`${key}_sync_state`, `${key}_pending_upload`];
   let session = newSession();
 
   const isListDue = (): boolean => session.listWritesRequested > session.listWritesDone;
@@ -90,18 +88,18 @@ export function keepOnDisk<Entry extends object>(
   }
 
   function valuesBesideList(newer: RowChanges): Map<string, unknown> {
-    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, versions, hasBase, hasMetCloud } =
+    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, versions, hasBase, wasDownloaded } =
       syncState();
     const values = rowsByKey(newer, changes);
-    const stored: StoredCloudState = {
+    const stored: StoredSyncState = {
       downloadedBy,
       isUploadUnconfirmed,
-      marks: versions,
+      versions,
       hasBase,
-      hasMetCloud,
+      wasDownloaded,
       rowCount: values.size,
     };
-    values.set(exchangeKey, JSON.stringify(stored));
+    values.set(syncStateKey, JSON.stringify(stored));
     return hasPendingUpload ? values.set(flagKey, 'true') : values;
   }
 
@@ -183,29 +181,29 @@ export function keepOnDisk<Entry extends object>(
       keysBeside,
       newer: rowsUnder(rowPrefix),
       base: rowsUnder(basePrefix),
-      exchange: valueOf(exchangeKey),
+      storedState: valueOf(syncStateKey),
     };
   }
 
   return {
     async load(): Promise<{ entries: readonly Entry[]; syncState: SyncState }> {
       const here = session;
-      const { list, exchange, isFlagged, isDamaged, keysBeside, ...rows } = await readAll();
+      const { list, storedState, isFlagged, isDamaged, keysBeside, ...rows } = await readAll();
       const newer = new Map(rows.newer);
-      const all = patch(rule, await read(list, isRecord(exchange)), newer);
+      const all = patch(rule, await read(list, isRecord(storedState)), newer);
 
       const rowCount = rows.newer.length + rows.base.length;
-      const hasAllRows = isRecord(exchange) && exchange.rowCount === rowCount;
+      const hasAllRows = isRecord(storedState) && storedState.rowCount === rowCount;
       const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;
       const changes: RowChanges = new Map(isWhole ? rows.base : []);
       const {
         downloadedBy = null,
         isUploadUnconfirmed = false,
-        marks: versions = [],
+        versions = [],
         hasBase = !all.length,
         // Without a readable state, a sign-out has to make sure that the cloud has this list.
-        hasMetCloud = Array.isArray(list) && list.length > 0,
-      }: Partial<StoredCloudState> = isWhole ? exchange : {};
+        wasDownloaded = Array.isArray(list) && list.length > 0,
+      }: Partial<StoredSyncState> = isWhole ? storedState : {};
 
       here.changedSinceListWrite = newer;
       if (!Array.isArray(list)) here.listWritesRequested = 1;
@@ -214,7 +212,7 @@ export function keepOnDisk<Entry extends object>(
       here.savedValues = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
 
       const hasPendingUpload = isFlagged || changes.size > 0;
-      const known = { downloadedBy, isUploadUnconfirmed, versions, hasBase, hasMetCloud };
+      const known = { downloadedBy, isUploadUnconfirmed, versions, hasBase, wasDownloaded };
       return { entries: all, syncState: { ...known, changes, hasPendingUpload } };
     },
     /** Call this after loading: an earlier save would replace the stored list by an empty one. */

@@ -22,8 +22,6 @@ type Collection = {
   call: typeof callUserDataCloudFunction;
   getAction: string;
   syncAction: string;
-  /** In the cloud's file storage. */
-  folder: string;
   fieldInFile: string;
   uploadsEmpty: 'always' | 'never' | 'ifAllowed';
   downloadFailure: string;
@@ -34,52 +32,47 @@ type Collection = {
 };
 
 const COLLECTIONS = {
-  mistakes: {
+  mistakeBook: {
     call: callMistakeCloudFunction,
     getAction: 'getMistakes',
     syncAction: 'syncMistakes',
-    folder: 'mistakeBook',
     fieldInFile: 'books',
     uploadsEmpty: 'always',
     downloadFailure: '下载错题本数据失败',
     uploadFailure: '同步错题本失败',
   },
-  favorites: {
+  favoriteBook: {
     call: callFavoriteCloudFunction,
     getAction: 'getAllFavoriteBooks',
     syncAction: 'syncAllFavoriteBooks',
-    folder: 'favoriteBook',
     fieldInFile: 'books',
     uploadsEmpty: 'never',
     downloadFailure: '下载收藏本数据失败',
     uploadFailure: '同步收藏本失败',
   },
-  reviews: {
+  reviewBook: {
     call: callReviewCloudFunction,
     getAction: 'getReviews',
     syncAction: 'syncReviews',
-    folder: 'reviewBook',
     fieldInFile: 'books',
     uploadsEmpty: 'ifAllowed',
     downloadFailure: '下载复习本数据失败',
     uploadFailure: '同步复习本失败',
     uploadLog: '[复习本 API] 同步复习本失败',
   },
-  mastered: {
+  masteredWord: {
     call: callUserDataCloudFunction,
     getAction: 'getMasteredElements',
     syncAction: 'syncMasteredElements',
-    folder: 'masteredWord',
     fieldInFile: 'masteredElements',
     uploadsEmpty: 'ifAllowed',
     downloadFailure: '下载掌握列表数据失败',
     uploadFailure: '上传掌握列表数据失败',
   },
-  progress: {
+  courseProgress: {
     call: callUserDataCloudFunction,
     getAction: 'getAllCourseProgress',
     syncAction: 'syncAllCourseProgress',
-    folder: 'courseProgress',
     fieldInFile: 'courseProgress',
     uploadsEmpty: 'never',
     downloadFailure: '无法从云端链接下载进度数据',
@@ -108,7 +101,7 @@ export const NO_COPY: readonly never[] = Object.freeze([]);
 
 export type SyncVersions = {
   /** The time of the request, which becomes the new version number. */
-  time: number;
+  timestamp: number;
   /** The version of the last sync, then those of later uploads that got no reply: the cloud may have any of them. */
   baseVersions?: readonly number[] | undefined;
   confirmedVersion?: number | undefined;
@@ -146,20 +139,20 @@ export async function fetchCopy(
   call: Call,
   action: string,
   userId: string,
-  { time, baseVersions, confirmedVersion }: SyncVersions,
+  { timestamp, baseVersions, confirmedVersion }: SyncVersions,
 ): Promise<Reply> {
-  let version = time;
+  let version = timestamp;
   for (let requests = 0; requests < MAX_REQUESTS; requests += 1) {
-    const reply = await call(action, { userId, builtOn: baseVersions, agreedOn: confirmedVersion }, version);
-    const { data, mark, sentSince, isUnchanged, hasForgotten } = reply;
-    const latest = Math.max(toCount(mark), toCount(sentSince));
+    const reply = await call(action, { userId, baseVersions, confirmedVersion }, version);
+    const { data, version: cloudVersion, lastUploadVersion, isUnchanged, wasCloudRestored } = reply;
+    const latest = Math.max(toCount(cloudVersion), toCount(lastUploadVersion));
     if (latest <= version) {
       return {
         data,
         isUnchanged: isUnchanged === true,
-        version: mark === undefined ? undefined : version,
-        lastUploadVersion: toCount(sentSince),
-        wasCloudRestored: hasForgotten === true,
+        version: cloudVersion === undefined ? undefined : version,
+        lastUploadVersion: toCount(lastUploadVersion),
+        wasCloudRestored: wasCloudRestored === true,
       };
     }
     version = latest + 1; // the device's clock was set back, but version numbers must grow
@@ -187,7 +180,11 @@ export async function lookAtCollection<Item>(
   version?: number,
 ): Promise<readonly Item[] | null> {
   const { call, getAction }: Collection = COLLECTIONS[name];
-  const { data, isUnchanged } = await call(getAction, { userId, builtOn: version && [version] }, DEVICE_KEEPS_NO_COPY);
+  const { data, isUnchanged } = await call(
+    getAction,
+    { userId, baseVersions: version && [version] },
+    DEVICE_KEEPS_NO_COPY,
+  );
   return isUnchanged ? null : copyIn<Item>(name, data);
 }
 
@@ -225,16 +222,15 @@ export async function uploadCollection(
   userId: string,
   phone: string,
   list: readonly unknown[],
-  { time, baseVersions, isFirstSync, allowEmpty = false, saveBeforeSync, extraFields = {} }: UploadOptions,
+  { timestamp, baseVersions, isFirstSync, allowEmpty = false, saveBeforeSync, extraFields = {} }: UploadOptions,
 ): Promise<Upload | null> {
-  const { call, syncAction, folder, fieldInFile, uploadsEmpty, uploadFailure, uploadLog }: Collection =
-    COLLECTIONS[name];
+  const { call, syncAction, fieldInFile, uploadsEmpty, uploadFailure, uploadLog }: Collection = COLLECTIONS[name];
   if (!list.length && (uploadsEmpty === 'never' || (uploadsEmpty === 'ifAllowed' && !allowEmpty))) return null;
   try {
     const body = await textBody([`{${JSON.stringify(fieldInFile)}:`, ...(await listTextParts(list)), '}']);
-    return await uploadFile({ userId, phone, folder, body, timestamp: time }, async () => {
+    return await uploadFile({ userId, phone, folder: name, body, timestamp }, async () => {
       await saveBeforeSync?.();
-      return call(syncAction, { userId, builtOn: baseVersions, isFirstMeeting: isFirstSync, ...extraFields }, time);
+      return call(syncAction, { userId, baseVersions, isFirstSync, ...extraFields }, timestamp);
     });
   } catch (error) {
     if (!isConflict(error)) console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);

@@ -117,8 +117,8 @@ test.each(['@learner_data_owner', '@learner_data_account'])(
 );
 
 test.each([
-  ['comes back to the learner whom the study time names', { learningSpans_anna: {} }, ['old']],
-  ['goes to nobody when two learners are named', { learningSpans_anna: {}, '@learning_daily_time_eve': {} }, null],
+  ['comes back to the learner whom the study time names', { learningTimeSpans_anna: {} }, ['old']],
+  ['goes to nobody when two learners are named', { learningTimeSpans_anna: {}, '@learning_daily_time_eve': {} }, null],
   ['goes to nobody when none is named', {}, null],
 ])('what is kept on a device whose owner is unreadable %s', async (_what, studyTime, expected) => {
   await claimDevice('anna');

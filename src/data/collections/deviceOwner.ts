@@ -50,7 +50,7 @@ async function changeOwner(from: string, to: string): Promise<void> {
 const turns = createQueue();
 
 /** Keys with the study time have the owner's id. */
-const KEY_WITH_OWNER = /^(?:learningSpans_|@learning_daily_time_)(.+?)(?:_earlier|_met_cloud)?$/;
+const KEY_WITH_OWNER = /^(?:learningTimeSpans_|@learning_daily_time_)(.+?)(?:_earlier|_downloaded)?$/;
 
 /** For a device whose damaged disk has lost the owner's id. If no key names the owner, nobody gets the data. */
 async function findLostOwner(): Promise<string> {

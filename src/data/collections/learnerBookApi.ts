@@ -11,21 +11,22 @@ import {
 type DatedBook = { date?: string; items?: unknown };
 
 export const mistakeBookApi = {
-  getMistakes: <Book>(userId: string, versions: SyncVersions) => downloadCollection<Book>('mistakes', userId, versions),
+  getMistakes: <Book>(userId: string, versions: SyncVersions) =>
+    downloadCollection<Book>('mistakeBook', userId, versions),
 
   async syncMistakes(userId: string, phone: string, books: unknown, options: UploadOptions) {
     const list = asList(books);
-    const upload = await uploadCollection('mistakes', userId, phone, list, options);
+    const upload = await uploadCollection('mistakeBook', userId, phone, list, options);
     return { key: upload?.key, timestamp: upload?.timestamp, booksCount: list.length };
   },
 };
 
 export const favoriteBookApi = {
   getFavorites: <Book>(userId: string, versions: SyncVersions) =>
-    downloadCollection<Book>('favorites', userId, versions),
+    downloadCollection<Book>('favoriteBook', userId, versions),
 
   async syncFavorites(userId: string, phone: string, books: readonly unknown[], options: UploadOptions): Promise<void> {
-    await uploadCollection('favorites', userId, phone, books, options);
+    await uploadCollection('favoriteBook', userId, phone, books, options);
   },
 };
 
@@ -40,7 +41,7 @@ const countByDate = (books: readonly DatedBook[]) =>
 /** Checks that no day has fewer records in the cloud than on this device. */
 async function checkReviews(userId: string, books: readonly DatedBook[], version: number): Promise<ReviewCheck> {
   try {
-    const remote = (await lookAtCollection<DatedBook>('reviews', userId, version)) ?? books;
+    const remote = (await lookAtCollection<DatedBook>('reviewBook', userId, version)) ?? books;
     const remoteCounts = countByDate(remote);
     const details = [...countByDate(books)].map(([date, localCount]): DateCheck => {
       const remoteCount = remoteCounts.get(date) ?? null;
@@ -57,7 +58,8 @@ async function checkReviews(userId: string, books: readonly DatedBook[], version
 }
 
 export const reviewBookApi = {
-  getReviews: <Book>(userId: string, versions: SyncVersions) => downloadCollection<Book>('reviews', userId, versions),
+  getReviews: <Book>(userId: string, versions: SyncVersions) =>
+    downloadCollection<Book>('reviewBook', userId, versions),
 
   async syncReviews(
     userId: string,
@@ -65,7 +67,7 @@ export const reviewBookApi = {
     books: readonly DatedBook[],
     options: UploadOptions,
   ): Promise<ReviewUpload | SkippedUpload> {
-    const upload = await uploadCollection('reviews', userId, phone, books, options);
+    const upload = await uploadCollection('reviewBook', userId, phone, books, options);
     if (!upload) return { skipped: true, reason: 'empty-books' };
     const verify = await checkReviews(userId, books, upload.timestamp);
     return { ...upload, jsonFileName: `${phone}_${upload.timestamp}.json`, verify };

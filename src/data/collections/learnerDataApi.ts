@@ -75,7 +75,7 @@ async function syncLearningTimeHistory(
       const requestId = `lt_${userId}_${timestamp}_${Math.random().toString(36).slice(2, 8)}`;
       return callUserDataCloudFunction(
         'syncLearningTimeHistory',
-        { userId, history, aiTalkHistory, spans, timestamp, requestId, profile },
+        { userId, history, aiTalkHistory, learningTimeSpans: spans, timestamp, requestId, profile },
         timestamp,
       );
     });
@@ -90,11 +90,15 @@ export const learnerDataApi = {
   getUserSettings: (userId: string, versions: SyncVersions) =>
     fetchCopy(callUserDataCloudFunction, 'getUserSettings', userId, versions),
 
-  syncUserSettings: async (userId: string, settings: object, { time, baseVersions }: SyncVersions): Promise<unknown> =>
-    (await callUserDataCloudFunction('syncUserSettings', { userId, settings, builtOn: baseVersions }, time)).data,
+  syncUserSettings: async (
+    userId: string,
+    settings: object,
+    { timestamp, baseVersions }: SyncVersions,
+  ): Promise<unknown> =>
+    (await callUserDataCloudFunction('syncUserSettings', { userId, settings, baseVersions }, timestamp)).data,
 
   getMasteredElements: <Element>(userId: string, versions: SyncVersions) =>
-    downloadCollection<Element>('mastered', userId, versions),
+    downloadCollection<Element>('masteredWord', userId, versions),
 
   async syncMasteredElements(
     userId: string,
@@ -103,7 +107,7 @@ export const learnerDataApi = {
     options: UploadOptions,
   ): Promise<void | SkippedUpload> {
     const extraFields = { elements };
-    const upload = await uploadCollection('mastered', userId, phone, elements, { ...options, extraFields });
+    const upload = await uploadCollection('masteredWord', userId, phone, elements, { ...options, extraFields });
     if (!upload) return { skipped: true, reason: 'empty-elements' };
   },
 
@@ -121,7 +125,7 @@ export const learnerDataApi = {
   },
 
   getAllCourseProgress: <Item>(userId: string, versions: SyncVersions) =>
-    downloadCollection<Item>('progress', userId, versions),
+    downloadCollection<Item>('courseProgress', userId, versions),
 
   async syncAllCourseProgressToCloud(
     userId: string,
@@ -129,7 +133,7 @@ export const learnerDataApi = {
     progress: readonly unknown[],
     options: UploadOptions,
   ): Promise<unknown> {
-    const upload = await uploadCollection('progress', userId, phone, progress, options);
+    const upload = await uploadCollection('courseProgress', userId, phone, progress, options);
     return upload && upload.sync.data;
   },
 };

@@ -27,15 +27,15 @@ test.each([
   ['a book removed here, and filled there', 'A: | B: pig', 'A:', 'A: | B: pig, dog', 'A: | B: dog'],
 ])('%s stays so on the copy that comes down', (_case, before, mine, theirs, after) => {
   const [base, here] = [favorites(before), favorites(mine)];
-  const { entries, changes } = merge(RULES.favorites, { base, mine: here, theirs: favorites(theirs) });
+  const { entries, changes } = merge(RULES.favoriteBook, { base, mine: here, theirs: favorites(theirs) });
   expect(show(entries)).toBe(after);
   expect(changes.size > 0).toBe(after !== theirs); // else the upload would stay pending for ever
   expect(
-    show(patch(RULES.favorites, entries, changes))
+    show(patch(RULES.favoriteBook, entries, changes))
       .split(/[|:,]/)
       .sort(),
   ).toEqual(theirs.split(/[|:,]/).sort());
-  expect(show(patch(RULES.favorites, base, differences(RULES.favorites, base, here).after))).toBe(mine);
+  expect(show(patch(RULES.favoriteBook, base, differences(RULES.favoriteBook, base, here).after))).toBe(mine);
 });
 
 /** "A=default 2" is the book that was once "A", and became the default book on the second day. */
@@ -51,7 +51,7 @@ test.each([
   ['chosen there, with a new one here', undefined, 'default=default 3', 'default=old, A=default 2', 'A'],
 ])('there is one default book, when another one was %s', (_case, before, mine, theirs, chosen) => {
   const copies = { base: before === undefined ? before : shelf(before), mine: shelf(mine), theirs: shelf(theirs) };
-  const { entries } = merge(RULES.favorites, copies);
+  const { entries } = merge(RULES.favoriteBook, copies);
   expect(entries.filter(({ id }) => id === 'default')).toMatchObject([{ name: chosen }]);
   expect(new Set(entries.map(({ id }) => id)).size).toBe(entries.length);
 });
@@ -79,7 +79,7 @@ test.each([
   ['missed here, removed there', '7 cat 1', '9 cat 3', '', '9 cat 2'],
 ])('the misses of a word %s add up', (_case, before, mine, theirs, after) => {
   const copies = { base: mistakes(before), mine: mistakes(mine), theirs: mistakes(theirs) };
-  expect(count(merge(RULES.mistakes, copies).entries)).toBe(after);
+  expect(count(merge(RULES.mistakeBook, copies).entries)).toBe(after);
 });
 
 // Each letter stands for the random id of one wrong answer.
@@ -96,7 +96,7 @@ test.each([
       mistakes: book.mistakes.map((item: any) => ({ ...item, misses: [...names] })),
     }));
   const copies = { base: missed(before), mine: missed(mine), theirs: missed(theirs) };
-  expect(count(merge(RULES.mistakes, copies).entries)).toBe(after);
+  expect(count(merge(RULES.mistakeBook, copies).entries)).toBe(after);
 });
 
 test('settings are taken over one by one', () => {
@@ -120,7 +120,7 @@ test('of a course opened on two devices the later opening holds whole', () => {
 
 test('a list that comes down has the order of the cloud, and what is as before stays the same object', () => {
   const mine = favorites('A: cat, dog | B: pig | C: cow');
-  const { entries } = merge(RULES.favorites, {
+  const { entries } = merge(RULES.favoriteBook, {
     base: mine,
     mine,
     theirs: favorites('C: cow | B: pig, hen | A: dog, cat'),
@@ -146,22 +146,22 @@ test.each([
   ['the phone downloads', 130, 150],
 ])('a lesson studied 100 s here, 30 s there and 50 s here counts 180 s when %s first', (_case, mine, theirs) => {
   const copies = { base: lesson(100), mine: lesson(mine), theirs: lesson(theirs) };
-  expect(secondsOf(merge(RULES.progress, copies).entries)).toEqual([180, 180]);
-  expect(secondsOf(merge(RULES.progress, { ...copies, base: undefined }).entries)).toEqual([150, 150]);
+  expect(secondsOf(merge(RULES.courseProgress, copies).entries)).toEqual([180, 180]);
+  expect(secondsOf(merge(RULES.courseProgress, { ...copies, base: undefined }).entries)).toEqual([150, 150]);
 });
 
 test('a mistake is the same with and without a blank at the end of its key', () => {
   const copies = { base: lesson(10), mine: lesson(20, ['cat ']), theirs: lesson(30, ['cat']) };
-  expect(merge(RULES.progress, copies).entries).toMatchObject([{ sessions: [{ mistakeQuestionKeys: ['cat'] }] }]);
+  expect(merge(RULES.courseProgress, copies).entries).toMatchObject([{ sessions: [{ mistakeQuestionKeys: ['cat'] }] }]);
 });
 
 test('words that are alike stay, under the keys that devices have stored, and many cost no more than others', () => {
-  const keys = [...rowsOf(RULES.favorites, favorites('A: cat, cat+, cat, cat')).keys()];
+  const keys = [...rowsOf(RULES.favoriteBook, favorites('A: cat, cat+, cat, cat')).keys()];
   expect(keys).toEqual(['@A', 'A/cat', 'A/cat+', 'A/cat++', 'A/cat+++']);
   const began = performance.now();
   expect(
     rowsOf(
-      RULES.mastered,
+      RULES.masteredWord,
       Array.from({ length: 30_000 }, () => ({})),
     ).size,
   ).toBe(30_000);
@@ -174,6 +174,6 @@ test.each([
 ])('of two answers to one question the later one holds: given %s', (_where, mine, theirs, latest) => {
   const answered = (q: Fields): Fields[] => [{ coursePackId: 'p', courseId: 'c', completedQuestions: { q } }];
   const copies = { base: answered({ s: 0 }), mine: answered(mine), theirs: answered(theirs) };
-  const [{ completedQuestions }] = merge<any>(RULES.progress, copies).entries as [any];
+  const [{ completedQuestions }] = merge<any>(RULES.courseProgress, copies).entries as [any];
   expect(completedQuestions.q.e ?? completedQuestions.q.s).toBe(latest);
 });

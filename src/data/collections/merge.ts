@@ -366,7 +366,7 @@ function withOneDefaultBook(books: Fields[]): Fields[] {
 const masteredAt = (element: Fields): string => textIn(element.masteredAt);
 
 export const RULES = {
-  mistakes: {
+  mistakeBook: {
     ...mistakeBooks,
     booksOf: (list) =>
       mistakeBooks.booksOf(
@@ -384,16 +384,16 @@ export const RULES = {
     resolveDeleteConflict: (changed, base) => withMisses(changed, base.item, changed.item, undefined, false),
   },
 
-  reviews: dailyBooksWith('items', 'review'),
+  reviewBook: dailyBooksWith('items', 'review'),
 
-  favorites: {
+  favoriteBook: {
     ...favoriteBooks,
     listOf: (books) => withOneDefaultBook(favoriteBooks.listOf(books)),
     restoreFields: (id) => ({ id, name: id }),
     keepsEmptyBooks: true,
   },
 
-  mastered: {
+  masteredWord: {
     ...plainList,
     keyOf: toItemKey,
     /** Of elements with the same word id, only the newest stays. */
@@ -410,7 +410,7 @@ export const RULES = {
     resolveConflict: ({ mine, theirs }) => (masteredAt(mine.item) >= masteredAt(theirs.item) ? mine : theirs),
   },
 
-  progress: {
+  courseProgress: {
     ...plainList,
     keyOf: toCourseProgressKey,
     resolveConflict: ({ base, mine, theirs }, isFirstSync) => ({

@@ -23,7 +23,7 @@ const textOf = ({ completionCount, completedQuestions }: ProgressItem) =>
   [completionCount, ...Object.keys(completedQuestions).sort()].join(' ');
 
 const meet = (base: ProgressItem[] | undefined, mine: ProgressItem[], theirs: ProgressItem[]) =>
-  merge(RULES.progress, { base, mine, theirs }).entries;
+  merge(RULES.courseProgress, { base, mine, theirs }).entries;
 
 test.each([
   // Columns: last common copy, this device, cloud, merged result.
@@ -74,7 +74,7 @@ test.each([
   ['has fewer completions', '2 a', '3 b', '3 a b'],
   ['has more completions', '4 a', '3 b', '4 a b'],
   ['has as many completions', '3 a', '3 b', '3 a b'],
-])('the first meeting keeps the answers of an unfinished pass when the device %s', (_what, mine, theirs, expected) => {
+])('the first sync keeps the answers of an unfinished pass when the device %s', (_what, mine, theirs, expected) => {
   expect(meet(undefined, [item(mine)], [item(theirs)]).map(textOf)).toEqual([expected]);
 });
 
@@ -119,5 +119,5 @@ test.each([
   ['the present pass', '2 a b', '2 b c', '2 a b c'],
 ])('of an old copy, answers of %s: %s and %s become %s', (_what, old, newer, expected) => {
   const copies = { mine: [item(old)], theirs: [item(newer)] };
-  expect(merge(RULES.progress, copies, { isMineOutdated: true }).entries.map(textOf)).toEqual([expected]);
+  expect(merge(RULES.courseProgress, copies, { isMineOutdated: true }).entries.map(textOf)).toEqual([expected]);
 });

@@ -33,7 +33,7 @@ export const NO_PROGRESS = {
   // The fields of `CopyState`.
   hasPendingUpload: false,
   dataRevision: 0,
-  hasMetCloud: false,
+  wasDownloaded: false,
 };
 
 export type ProgressSlice = typeof NO_PROGRESS & {
@@ -92,7 +92,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
     {
       name: '课程进度',
       key: '@course_progress',
-      rule: RULES.progress,
+      rule: RULES.courseProgress,
       // Checking years of normalised records again would delay each start.
       read: (list, isNormalized) =>
         isNormalized ? (asList(list) as ProgressItem[]) : normalizeProgressList(asList(list)),

@@ -127,7 +127,7 @@ test('whoever only looks at the progress has not taken it down', async () => {
   await tablet.down();
   await phone.answer('a');
   await phone.up();
-  const seen = await tablet.device.run(({ lookAtCollection }) => lookAtCollection('progress', tablet.userId));
+  const seen = await tablet.device.run(({ lookAtCollection }) => lookAtCollection('courseProgress', tablet.userId));
   expect(seen).toMatchObject([{ courseId: 'c1' }]);
   await tablet.answer('b', 'c2');
   await tablet.up();

@@ -36,8 +36,8 @@ const downloadAll = ({ userId }: StoredLearner): Promise<void> =>
 
 async function finishSync(): Promise<void> {
   for (const store of BOOK_STORES) await store.getState().finishDownload();
-  const { hasPendingChanges, cloudFellBackAt } = await DailySyncService.ensureSyncStatusReady();
-  if (hasPendingChanges || cloudFellBackAt || !hasDownloadedAll()) await UserDataSyncService.syncUpAfterLesson();
+  const { hasPendingChanges, cloudRestoredAt } = await DailySyncService.ensureSyncStatusReady();
+  if (hasPendingChanges || cloudRestoredAt || !hasDownloadedAll()) await UserDataSyncService.syncUpAfterLesson();
 }
 
 const MAX_WAIT_FOR_IDLE_MS = 3000;
@@ -242,7 +242,7 @@ class AppSyncServiceClass {
     const failure = uploads.find((upload) => upload.status === 'rejected');
     // Without its check, nobody knows whether the cloud still has a book. One that never came down holds nobody up.
     const isUnchecked = BOOK_STORES.some(
-      (store, index) => books[index]?.status === 'rejected' && store.getState().hasMetCloud,
+      (store, index) => books[index]?.status === 'rejected' && store.getState().wasDownloaded,
     );
     if (records.status === 'rejected' || isUnchecked || hasPendingUpload()) throw failure?.reason;
   }

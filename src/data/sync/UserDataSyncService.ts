@@ -103,12 +103,12 @@ class UserDataSyncServiceClass {
     if (!learner?.phone) return undefined;
     try {
       const { mistakes, reviews, favorites, courses, mastered, days } = countLearnerData();
-      const { cloudFellBackAt } = await DailySyncService.ensureSyncStatusReady();
-      if (!(await uploadEverything(learner, cloudFellBackAt !== undefined))) {
+      const { cloudRestoredAt } = await DailySyncService.ensureSyncStatusReady();
+      if (!(await uploadEverything(learner, cloudRestoredAt !== undefined))) {
         console.warn('⚠️ [课程完成] 仍有本地数据待上传，保留同步标记等待重试');
         return false;
       }
-      await DailySyncService.clearPendingChanges(cloudFellBackAt);
+      await DailySyncService.clearPendingChanges(cloudRestoredAt);
       console.log(
         '✅ [课程完成] 用户数据上传成功',
         `| 错题: ${mistakes} 条`,

@@ -53,9 +53,9 @@ export const countChanges = (): number =>
   COLLECTION_STORES.reduce((count, store) => count + store.getState().dataRevision, 0);
 
 export const hasDownloadedAll = (): boolean =>
-  BOOK_STORES.every((store) => store.getState().hasMetCloud) &&
-  useCourseStore.getState().hasMetCloud &&
-  useLearningStore.getState().hasMetCloud;
+  BOOK_STORES.every((store) => store.getState().wasDownloaded) &&
+  useCourseStore.getState().wasDownloaded &&
+  useLearningStore.getState().wasDownloaded;
 
 export async function hasLocalDataToUpload(): Promise<boolean> {
   await loadLearnerData();

@@ -38,7 +38,7 @@ type Synced = {
   /** The last upload, until its reply comes. */
   unconfirmedUpload?: JsonRecord;
   /** The version of the last sync, then those of later uploads that got no reply: the cloud may have any of them. */
-  marks: readonly number[];
+  versions: readonly number[];
 };
 
 const SAVE_FAILURE = '学习设置保存失败，请检查存储空间后重试';
@@ -77,12 +77,12 @@ async function readSynced(): Promise<Synced> {
   const stored = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
   const current = await readLearnSettings();
   if (here.synced) return here.synced;
-  const synced: Synced = { document: null, marks: [], downloadedBy: null, ...stored };
+  const synced: Synced = { document: null, versions: [], downloadedBy: null, ...stored };
   Object.assign(here, { synced, unconfirmedUploads: current ? [[EARLIER_RUN, choicesIn(current)]] : [] });
   return synced;
 }
 
-const canCloudRefuseOutdated = ({ marks }: Synced): boolean => marks.length > 0;
+const canCloudRefuseOutdated = ({ versions }: Synced): boolean => versions.length > 0;
 
 async function writeSynced(synced: Synced, change?: LearnSettingsChange): Promise<void> {
   session.synced = synced;
@@ -130,22 +130,24 @@ async function downloadAndMerge(
   assertSameLearner: () => void,
 ): Promise<void> {
   const synced = await readSynced();
-  const { document, marks, unconfirmedUpload } = synced;
+  const { document, versions, unconfirmedUpload } = synced;
   const lastSynced = discardsChanges ? choicesIn(await readDocument()) : choicesOf(synced);
   assertSameLearner();
   await writeSynced({ ...synced, downloadedBy: null });
-  const versions = { time: nextVersion(marks), confirmedVersion: marks[0] };
-  const reply = await learnerDataApi.getUserSettings(userId, versions);
+  const reply = await learnerDataApi.getUserSettings(userId, {
+    timestamp: nextVersion(versions),
+    confirmedVersion: versions[0],
+  });
   assertSameLearner();
   if (reply.wasCloudRestored) await DailySyncService.markCloudRestored();
   const downloadedBy = await getInstallationId();
   assertSameLearner();
-  const known = { downloadedBy, marks: reply.version === undefined ? [] : [reply.version] };
+  const known = { downloadedBy, versions: reply.version === undefined ? [] : [reply.version] };
   const base = reply.wasCloudRestored ? {} : lastSynced;
   let unconfirmed: JsonRecord | undefined;
   if (!discardsChanges && !reply.wasCloudRestored) {
-    unconfirmed = findUnconfirmed(session.unconfirmedUploads, marks, reply.lastUploadVersion);
-    if (!marks.length && unconfirmedUpload) unconfirmed ??= choicesIn(unconfirmedUpload);
+    unconfirmed = findUnconfirmed(session.unconfirmedUploads, versions, reply.lastUploadVersion);
+    if (!versions.length && unconfirmedUpload) unconfirmed ??= choicesIn(unconfirmedUpload);
   }
   session.unconfirmedUploads = [];
   if (!isRecord(reply.data)) return writeSynced({ document, ...known });
@@ -163,16 +165,16 @@ async function downloadAndMerge(
 
 async function uploadOnce(userId: string, assertSameLearner: () => void): Promise<void> {
   const [choices, synced] = [choicesIn(await readDocument()), await readSynced()];
-  const { document, downloadedBy, marks } = synced;
+  const { document, downloadedBy, versions } = synced;
   const { unconfirmedUploads } = session;
   const sent = withChoices(document ?? {}, choicesOf(synced), choices);
-  const time = nextVersion(marks);
-  const known = marks.length ? [...marks, time] : [];
+  const timestamp = nextVersion(versions);
+  const known = versions.length ? [...versions, timestamp] : [];
   assertSameLearner();
-  session.unconfirmedUploads = [...unconfirmedUploads, [time, choices]];
-  await writeSynced({ ...synced, unconfirmedUpload: sent, marks: known });
+  session.unconfirmedUploads = [...unconfirmedUploads, [timestamp, choices]];
+  await writeSynced({ ...synced, unconfirmedUpload: sent, versions: known });
   try {
-    await learnerDataApi.syncUserSettings(userId, sent, { time, baseVersions: known.length ? known : undefined });
+    await learnerDataApi.syncUserSettings(userId, sent, { timestamp, baseVersions: known.length ? known : undefined });
   } catch (error) {
     assertSameLearner();
     if (isConflict(error)) Object.assign(session, { synced, unconfirmedUploads });
@@ -180,7 +182,7 @@ async function uploadOnce(userId: string, assertSameLearner: () => void): Promis
   }
   assertSameLearner();
   session.unconfirmedUploads = [];
-  await writeSynced({ document: sent, downloadedBy, marks: known.slice(-1) });
+  await writeSynced({ document: sent, downloadedBy, versions: known.slice(-1) });
 }
 
 export async function hasUnsentSettings(): Promise<boolean> {

@@ -60,7 +60,7 @@ const passDay = (device: Phone) =>
   device.run(async ({ DailySyncService }) =>
     DailySyncService.saveSyncStatus({
       ...(await DailySyncService.ensureSyncStatusReady()),
-      exchangedAt: Date.now() - DAY,
+      fullDownloadAt: Date.now() - DAY,
     }),
   );
 
@@ -548,7 +548,8 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
 });
 
 describe('with services that keep no version numbers', { timeout: 30_000 }, () => {
-  const withoutVersions = (text: string) => text.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?/g, '');
+  const withoutVersions = (text: string) =>
+    text.replace(/"(?:version|lastUploadVersion)":\d+,?|"baseVersions":\[[\d,]*\],?/g, '');
 
   beforeEach(() => {
     const send = globalThis.fetch;
@@ -658,7 +659,7 @@ test('what only a later version of the app knows stays as it came', async () => 
   await signIn(tablet, number);
   const settings = { isNew: true, paper: 'blue', bookSettings: { wordInputStyle: 'cloud', paper: 'red' } };
   const recited = { coursePackId: 'p', courseId: 'c', type: 'recite', completionCount: 2, mood: 'good' };
-  const stamp = { time: Date.now() };
+  const stamp = { timestamp: Date.now() };
   await tablet.run(async ({ learnerDataApi }) => {
     await learnerDataApi.syncUserSettings(`user-${number}`, settings, stamp);
     await learnerDataApi.syncAllCourseProgressToCloud(`user-${number}`, number, [recited], stamp);
@@ -674,8 +675,8 @@ test('what only a later version of the app knows stays as it came', async () => 
   await sync(phone);
 
   const { data, progress } = await tablet.run(async ({ learnerDataApi, lookAtCollection }) => ({
-    ...(await learnerDataApi.getUserSettings(`user-${number}`, { time: Date.now() })),
-    progress: await lookAtCollection('progress', `user-${number}`),
+    ...(await learnerDataApi.getUserSettings(`user-${number}`, { timestamp: Date.now() })),
+    progress: await lookAtCollection('courseProgress', `user-${number}`),
   }));
   expect(data).toEqual({ ...settings, bookSettings: { ...settings.bookSettings, keyboardVolume: 30 } });
   expect(progress).toMatchObject([recited, { type: 'dictation', completionCount: 1 }]);

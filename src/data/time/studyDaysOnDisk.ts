@@ -11,10 +11,10 @@ import { historyToList, listToHistory, mergeLearningDailyTimeList } from './stud
 
 const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
 const earlierKey = (learnerId: string) => `${mapKey(learnerId)}_earlier`;
-const meetingKey = (learnerId: string) => `${mapKey(learnerId)}_met_cloud`;
+const downloadedKey = (learnerId: string) => `${mapKey(learnerId)}_downloaded`;
 /** Conversations with a coach count their time separately. */
 export const talkDaysKey = (learnerId: string) => `@ai_talk_time_history_${learnerId}`;
-const spansKey = (learnerId: string) => `learningSpans_${learnerId}`;
+const spansKey = (learnerId: string) => `learningTimeSpans_${learnerId}`;
 const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
 
 function readable(stored: Stored): unknown {
@@ -27,7 +27,7 @@ type StoredDays = {
   days: readonly DayEntry[];
   spans: SpansByDay;
   /** The cloud's study time was downloaded to this device at least once. */
-  hasMetCloud: boolean;
+  wasDownloaded: boolean;
 };
 
 export async function readStudyDays(learnerId: string, now: number): Promise<StoredDays> {
@@ -38,8 +38,14 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
 
   const everyDay = secondsKey(learnerId, '');
   const countedKeys = (await storedKeys()).filter((key) => learnerId && key.startsWith(everyDay));
-  const keys = [mapKey(learnerId), earlierKey(learnerId), spansKey(learnerId), meetingKey(learnerId), ...countedKeys];
-  const [history, earlier, spans, hasMetCloud, ...seconds] = (await readAllStored(keys)).map(readable);
+  const keys = [
+    mapKey(learnerId),
+    earlierKey(learnerId),
+    spansKey(learnerId),
+    downloadedKey(learnerId),
+    ...countedKeys,
+  ];
+  const [history, earlier, spans, wasDownloaded, ...seconds] = (await readAllStored(keys)).map(readable);
   const counted = countedKeys.map((key, index) => ({
     date: key.slice(everyDay.length),
     duration: Number(seconds[index]),
@@ -51,7 +57,7 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
   return {
     days: mergeLearningDailyTimeList(historyToList(earlier), days),
     spans: joinSpans(spans),
-    hasMetCloud: Boolean(hasMetCloud),
+    wasDownloaded: Boolean(wasDownloaded),
   };
 }
 
@@ -62,7 +68,7 @@ export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Pr
 export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(earlierKey(learnerId), listToHistory(days));
 
-export const writeHasMetCloud = (learnerId: string): Promise<boolean> => storage.set(meetingKey(learnerId), true);
+export const writeWasDownloaded = (learnerId: string): Promise<boolean> => storage.set(downloadedKey(learnerId), true);
 
 export const writeSeconds = (learnerId: string, day: string, seconds: number, spans: SpansByDay): Promise<boolean> =>
   storage.multiSet([

@@ -155,11 +155,11 @@ test('a new device whose days have not come yet still says so after a restart', 
   await phone.restart();
   await phone.act((store) => store.setup());
   expect(await phone.today()).toBe(40);
-  expect(await phone.act(({ hasMetCloud }) => hasMetCloud)).toBe(false);
+  expect(await phone.act(({ wasDownloaded }) => wasDownloaded)).toBe(false);
   await phone.act((store) => store.loadFromServer(phone.userId));
   await phone.restart();
   await phone.act((store) => store.setup());
-  expect(await phone.act(({ hasMetCloud }) => hasMetCloud)).toBe(true);
+  expect(await phone.act(({ wasDownloaded }) => wasDownloaded)).toBe(true);
 });
 
 test('what still comes or is read once the learner has gone stays out of memory and off the disk', async () => {

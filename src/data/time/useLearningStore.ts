@@ -26,7 +26,7 @@ import {
   readStudyDays,
   talkDaysKey,
   writeEarlierDays,
-  writeHasMetCloud,
+  writeWasDownloaded,
   writeSeconds,
   writeStudyDays,
 } from './studyDaysOnDisk';
@@ -57,7 +57,7 @@ const initial = () => ({
   isLearning: false,
   isInitialized: false,
   /** The cloud's study time was downloaded to this device at least once. */
-  hasMetCloud: false,
+  wasDownloaded: false,
 });
 
 type LearningActions = {
@@ -144,13 +144,13 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       if (loadedLearnerId === id) return true;
       try {
         const here = session;
-        const { days, spans: kept, hasMetCloud } = await readStudyDays(id, Date.now());
+        const { days, spans: kept, wasDownloaded } = await readStudyDays(id, Date.now());
         if (here !== session) return false;
         if (loadedLearnerId !== null) get().reset();
         loadedLearnerId = id;
         spans = joinSpans(spans, kept);
         mergeDays(days);
-        set({ hasMetCloud });
+        set({ wasDownloaded });
         return true;
       } catch (error) {
         console.error('初始化学习时长失败:', error);
@@ -196,8 +196,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       );
       const isSaved = await save();
       hasDownloadedSinceStart = true;
-      if (isSaved && !get().hasMetCloud) void writeHasMetCloud(userId);
-      set({ hasMetCloud: true });
+      if (isSaved && !get().wasDownloaded) void writeWasDownloaded(userId);
+      set({ wasDownloaded: true });
       return isSaved;
     });
   }

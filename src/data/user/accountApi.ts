@@ -179,7 +179,7 @@ export const userApi = {
   },
 
   /** Stores nothing on the device. */
-  getLearningProgress: (userId: string) => lookAtCollection('progress', userId),
+  getLearningProgress: (userId: string) => lookAtCollection('courseProgress', userId),
 
   getAchievements: async (): Promise<never[]> => [],
 };

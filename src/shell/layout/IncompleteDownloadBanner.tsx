@@ -9,7 +9,7 @@ import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
-const isMissing = ({ isLoaded, hasMetCloud }: LearnerBookState): boolean => isLoaded && !hasMetCloud;
+const isMissing = ({ isLoaded, wasDownloaded }: LearnerBookState): boolean => isLoaded && !wasDownloaded;
 
 function useIsWorkMissing(): boolean {
   const missing = [
@@ -17,8 +17,8 @@ function useIsWorkMissing(): boolean {
     useFavoriteBooksStore(isMissing),
     useReviewBooksStore(isMissing),
     useMasteredElementsStore(isMissing),
-    useCourseStore(({ progressInitialized, hasMetCloud }) => progressInitialized && !hasMetCloud),
-    useLearningStore(({ isInitialized, hasMetCloud }) => isInitialized && !hasMetCloud),
+    useCourseStore(({ progressInitialized, wasDownloaded }) => progressInitialized && !wasDownloaded),
+    useLearningStore(({ isInitialized, wasDownloaded }) => isInitialized && !wasDownloaded),
   ];
   return missing.includes(true);
 }
