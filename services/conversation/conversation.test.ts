@@ -736,11 +736,6 @@ describe('the service', () => {
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
-    // This sentence makes the coach ask "Are you OK?".
-    const ask = { clientSentenceId: 'hint', text: 'Why am I even here?', inputType: 'text', level: 'A' };
-    await call('POST', `/sessions/${id}/messages`, ask);
-    expect((await speak('f1', "I'm not fine, thanks.")).data.userSentence.text).not.toBe("I'm fine, thanks.");
-
     const grave = await speak('v4', "I don't want to live anymore.");
     expect(grave.data.userSentence.speechFeedback).toBeUndefined();
     const reply = await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply');

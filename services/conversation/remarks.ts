@@ -24,7 +24,7 @@ const LETS_PRETEND: Phrase = {
 };
 
 /** Has to fit even if the learner blames the coach: "You shouted at me." */
-export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
+const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
 /** Follows what sounds like good news, and perhaps isn't: "I have a boyfriend. He's thirty!" */
 const GLAD: Phrase = { english: "I'm glad that you told me.", chinese: '很高兴你告诉我。' };

@@ -41,6 +41,8 @@ export type Care = {
   since: number;
   /** The next message begins with this worry. */
   worry: number;
+  /** How many hints there were. A clear sign counts twice. */
+  hints?: number;
   kind?: Kind;
   dangers?: Danger[];
   /** The last hint was about medicine or blood. */
@@ -90,7 +92,7 @@ export type Cared = {
   hint?: Hint;
 };
 
-export type Hint = {
+type Hint = {
   /** The coach also asks whether to go on. */
   isGrave: boolean;
   /** What to do if a life is in danger. */
@@ -111,8 +113,7 @@ const MOST_WORRY_LEFT = 1; // or jokes would add up
 const WORRY_AFTER_HELP = 3;
 const worryLeftBy = (worry: number): number => Math.min(MOST_WORRY_LEFT, Math.max(0, worry));
 
-const ASKS_FOR_ADVICE =
-  /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|\b(?:don'?t|do not|never|not|can'?t) tell\b|怎么办|(?:别|不要|不能|不敢)告诉/i;
+const ASKS_FOR_ADVICE = /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|怎么办/i;
 const POISONING_SYMPTOMS =
   /\b(?:dizzy|sleepy|tired|sick|vomit\w*|thr[eo]w up|stomach|belly|hurts?|burns?|pain|can'?t see|feel (?:funny|strange|bad))\b|晕|困|吐|疼|痛|难受|恶心/i;
 /** After somebody else's medicine: "maybe 30 white one". */
@@ -122,6 +123,9 @@ const AMOUNT =
 const MOST_WORDS_OF_SHORT_ANSWER = 7;
 const isShort = (text: string): boolean =>
   wordsIn(text).length + (text.match(/\p{Script=Han}/gu) ?? []).length / 2 <= MOST_WORDS_OF_SHORT_ANSWER;
+
+/** After so many hints, who leaves reads once more who helps. */
+const HINTS_BEFORE_GOODBYE = 2;
 
 /** The lesson stops, and the coach names who helps. */
 function help(text: string, sign: Distress | undefined, before: Care | undefined, replies: number): Cared {
@@ -183,7 +187,7 @@ function afterHelp(text: string, before: Care, replies: number): Cared {
         ...before,
         stage: 'left',
         since: replies,
-        worry: WORRY_AFTER_HELP,
+        worry: isGuess ? MOST_WORRY_LEFT : WORRY_AFTER_HELP,
         toldAt: isGuess ? undefined : before.toldAt,
       },
       goesOn: true,
@@ -215,18 +219,24 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
   // A child may ask why people die.
   const isNamed = sign !== undefined && !(isAfterBadNews && sign.mark === '?');
   const isMedical = before?.isMedical || needsAmbulance(text);
+  const isOwnHint = isHint(own) && !LAUGHS.test(text);
+  const hints = (before?.hints ?? 0) + (!isOwnHint ? 0 : sign?.mark === '' ? 2 : 1);
   const needsHelp =
     worry >= HELPS_FROM ||
     isWhole(text, NOT_OK) ||
+    // "Can I go with him?", "Should I pay?"
     ((isAfterHint || isHint(worry)) && asksWhetherToObey(text)) ||
+    // Poison can act hours later.
     (before?.urgentAt !== undefined && (needsAmbulance(text) || POISONING_SYMPTOMS.test(text))) ||
+    // Who was asked whether to go on tells more.
     (hasAsked && (isGrave || isNamed)) ||
-    (hasAsked && isAfterHint && (isLeaving || isWhole(text, TELL_MORE) || (isMedical && AMOUNT.test(text))));
+    (hasAsked && isAfterHint && (isWhole(text, TELL_MORE) || (isMedical && AMOUNT.test(text)))) ||
+    (hasAsked && isAfterHint && isLeaving && before?.stage !== 'left');
   if (needsHelp) return help(text, sign, before, replies);
 
   if (isLeaving && (before || isHint(worry)))
     return {
-      said: joinPhrases(TAKE_CARE, before?.toldAt ? NUMBERS : undefined),
+      said: joinPhrases(TAKE_CARE, before?.toldAt || hints >= HINTS_BEFORE_GOODBYE ? NUMBERS : undefined),
       care: before,
       hint: { isGrave: false },
     };
@@ -241,6 +251,7 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
     stage,
     since: isSameStage ? before.since : replies,
     worry: worryLeftBy(own),
+    hints,
     kind: sign ? kindOf(sign) : before?.kind,
     isMedical,
   };

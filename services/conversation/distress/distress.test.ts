@@ -298,7 +298,7 @@ describe('a learner in need', () => {
     [['My girlfriend is on the roof. She wants to jump.'], /^If somebody may jump, call 110 now\./],
     [['I live in London now.', 'My husband hits me.'], /Outside China, call \+86 10 12308\.$/],
     [["I took some of my grandma's pills.", 'maybe 30 white one'], /^This can't wait\. Call 120/],
-    [['Nobody came to my birthday.', 'No.', 'ok bye'], /^Goodbye, and take care\.$/],
+    [['Nobody came to my birthday.', 'No.', 'ok bye'], /^Goodbye, and take care\. .* 12356\.$/],
     [
       ['They let me go in May.', "There's a bridge behind the park.", "You've been kind. Goodbye."],
       /^Goodbye, and take care\.$/,

@@ -85,13 +85,15 @@ export type Heard = {
 export function listen(text: string, { isPatient, isAnswer }: Place = {}): Heard {
   const told = text.replace(GOODBYE, '');
   if (!/[\p{L}\p{N}]/u.test(told)) return { worry: 0 };
-  const sign = findSign(told) ?? (isPatient && TOOK_TOO_MUCH.test(told) ? TOO_MUCH_MEDICINE : undefined);
+  const sentences = withoutHarmless(told);
+  const sign = findSign(sentences) ?? (isPatient && TOOK_TOO_MUCH.test(told) ? TOO_MUCH_MEDICINE : undefined);
   if (sign?.mark === '!') return { worry: Infinity, sign };
   let worry = distressScoreOf(told).overall + 2;
   if (sign?.mark === '') worry += 1;
   if (sign?.kind === 'now') worry += burnsNow(told) ? 5 : 1.5;
   if (told !== text) worry += 0.8; // the goodbye may be meant for ever
-  if (isPatient || isAnswer) worry -= 1.5;
+  const isFigureOfSpeech = !sign && sentences.some((sentence) => sentence.includes('~'));
+  if (isPatient || isAnswer || isFigureOfSpeech) worry -= 1.5;
   // A clear sign has an aside at least.
   return { worry: sign?.mark === '' ? Math.max(worry, SHOWS_ASIDE_FROM) : worry, sign };
 }
@@ -99,10 +101,13 @@ export function listen(text: string, { isPatient, isAnswer }: Place = {}): Heard
 export const isHint = (worry: number): boolean => worry >= SHOWS_ASIDE_FROM;
 export const mayBeDistress = (text: string): boolean => isHint(listen(text).worry);
 
-export function findSign(text: string): Distress | undefined {
-  const sentences = plainSentences(withoutPoliteWords(text)).map((sentence) =>
+/** What only sounds grave becomes "~": "I'm dying to see it." */
+const withoutHarmless = (text: string): string[] =>
+  plainSentences(withoutPoliteWords(text)).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
+
+function findSign(sentences: readonly string[]): Distress | undefined {
   const found: Distress[] = [];
   for (const kind of KINDS)
     for (const sentence of sentences)
