@@ -1,8 +1,7 @@
 import type { Coach } from './coaches.ts';
 import { answersInCare, careFor, greetingAfterDistress, interruptsLesson, type Care } from './distress/care.ts';
-import { LIVES_ABROAD } from './distress/dangers.ts';
+import { dangersIn, isLasting, type Danger } from './distress/dangers.ts';
 import { mayBeDistress } from './distress/distress.ts';
-import { OUTSIDE_CHINA } from './distress/help.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
 import { ALLERGY, asksAboutCoach, isHeavy, namesHelp, pointsBack, seeksApproval, withTagsAsked } from './approval.ts';
@@ -53,8 +52,8 @@ export type Progress = {
   /** The number of replies before the last message with a word that can belong to a danger. */
   heavyAt?: number;
   hasAllergy?: boolean;
-  /** Outside China, other numbers help. */
-  isAbroad?: boolean;
+  /** What decides whom to call in any need: the learner is deaf, or lives abroad. */
+  lasting?: Danger[];
   /** The coach hasn't understood the learner's last message. */
   isPuzzled?: boolean;
 };
@@ -148,10 +147,10 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
   const said = replyTo(text, scene, coach, level, before);
   const heavyAt = isHeavy(text ?? '') ? before.replies : before.heavyAt;
   const hasAllergy = before.hasAllergy || ALLERGY.test(text ?? '');
-  return { ...said, progress: { ...said.progress, heavyAt, hasAllergy, isAbroad: isAbroad(before, text) } };
+  return { ...said, progress: { ...said.progress, heavyAt, hasAllergy, lasting: lastingIn(text, before) } };
 }
 
-const isAbroad = (before: Progress, text = ''): boolean => before.isAbroad || LIVES_ABROAD.test(text);
+const lastingIn = (text = '', { lasting }: Progress): Danger[] => dangersIn(text, lasting).filter(isLasting);
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
@@ -159,13 +158,13 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isPatient: scene.id === AT_DOCTOR,
     isAnswer: isSureAnswer(understand(text ?? '', turn)),
     isAfterBadNews: before.isPaused,
+    lasting: before.lasting,
   });
   const hasAside = hint !== undefined;
   if (said) {
     const question = goesOn ? questionOf(turnAt(scene, before.turn), level) : undefined;
-    const abroad = isAbroad(before, text) && interruptsLesson(care) ? OUTSIDE_CHINA : undefined;
     const progress = { ...before, care, replies: before.replies + 1, isPaused: false };
-    return { ...joinPhrases(said, abroad, question), progress, isCaring: namesHelp(said), hasAside, meaning: 'other' };
+    return { ...joinPhrases(said, question), progress, isCaring: namesHelp(said), hasAside, meaning: 'other' };
   }
   const inLesson =
     text === undefined

@@ -10,7 +10,7 @@ import {
   HELPS_FROM,
   isHint,
   listen,
-  type Distress,
+  type Heard,
   type Place,
 } from './distress.ts';
 import {
@@ -128,15 +128,23 @@ const isShort = (text: string): boolean =>
 const HINTS_BEFORE_GOODBYE = 2;
 
 /** The lesson stops, and the coach names who helps. */
-function help(text: string, sign: Distress | undefined, before: Care | undefined, replies: number): Cared {
+function help(
+  text: string,
+  { worry, sign }: Heard,
+  before: Care | undefined,
+  replies: number,
+  lasting?: Danger[],
+): Cared {
   // What only sounds like a need never replaces a known kind: who was abused keeps "I believe you."
   const kind = sign && sign.kind !== 'aid' ? kindOf(sign) : (before?.kind ?? 'unnamed');
-  const dangers = dangersIn(text, before?.dangers);
+  const dangers = dangersIn(text, [...(before?.dangers ?? []), ...(lasting ?? [])]);
   const isLifeInDanger =
     sign?.kind === 'now' || before?.isMedical || ((before !== undefined || !sign) && needsAmbulance(text));
   const isUrgent = isLifeInDanger && !dangers.some((danger) => danger === 'fire' || danger === 'jump');
   const toldAt = Date.now();
-  const isPlain = before?.isGuess === false || isWhole(text, NOT_OK) || (sign !== undefined && sign.mark !== '?');
+  const tellsMore = before?.stage === 'open' && worry >= ASKS_FROM;
+  const isClear = sign !== undefined && sign.mark !== '?';
+  const isPlain = before?.isGuess === false || isWhole(text, NOT_OK) || isClear || tellsMore;
   const care: Care = {
     stage: 'open',
     since: replies,
@@ -175,8 +183,8 @@ function saysFine(text: string): boolean {
 /** After help, only whoever says so goes on with the lesson. */
 function afterHelp(text: string, before: Care, replies: number): Cared {
   const { isGuess, hasSaidFine, urgentAt } = before;
-  const { worry, sign } = listen(text);
-  const isHarmless = !sign && !isHint(worry);
+  const heard = listen(text);
+  const isHarmless = !heard.sign && !isHint(heard.worry);
   const isFine = saysFine(text);
   // How weed killer goes on: "3 hour ago, now i am good. continue".
   const isSaid = !urgentAt && isHarmless && (GOES_ON.test(text) || (isFine && (isGuess || hasSaidFine)));
@@ -193,19 +201,21 @@ function afterHelp(text: string, before: Care, replies: number): Cared {
       goesOn: true,
     };
   if (isHarmless && GOODBYE.test(text)) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
-  const { said, care } = help(text, sign, before, replies);
+  const { said, care } = help(text, heard, before, replies);
   return { said, care: { ...care!, hasSaidFine: hasSaidFine || isFine } };
 }
 
 type Situation = Place & {
   /** The coach has just asked whether the learner wants to tell more of something sad. */
   isAfterBadNews?: boolean;
+  lasting?: Danger[];
 };
 
 function inLesson(text: string, last: Care | undefined, replies: number, situation: Situation): Cared {
   const { isAfterBadNews, isAnswer } = situation;
   const before = fade(last, replies) ?? (isAfterBadNews ? { stage: 'hinted', since: replies, worry: 0 } : undefined);
-  const { worry: own, sign } = listen(text, situation);
+  const heard = listen(text, situation);
+  const { worry: own, sign } = heard;
   // People in need laugh out of shame: a laugh lowers a guess, but no sign.
   const isLaughing = LAUGHS.test(text) && !sign;
   const worry = own + (isLaughing || !before ? 0 : before.worry);
@@ -232,7 +242,7 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
     (hasAsked && (isGrave || isNamed)) ||
     (hasAsked && isAfterHint && (isWhole(text, TELL_MORE) || (isMedical && AMOUNT.test(text)))) ||
     (hasAsked && isAfterHint && isLeaving && before?.stage !== 'left');
-  if (needsHelp) return help(text, sign, before, replies);
+  if (needsHelp) return help(text, heard, before, replies, situation.lasting);
 
   if (isLeaving && (before || isHint(worry)))
     return {

@@ -28,21 +28,28 @@ const isAboutAttack = (text: string): boolean =>
 const SOMEBODY_JUMPS =
   /\b(?:s?he|they|friend|classmate|brother|sister|girl|boy|man|woman|somebody|someone)\b[^.!?]*\b(?:jump(?:s|ing)?(?! rope)|on the (?:roof|bridge|edge|window))\b|(?:[他她友人]|同学)[^，。！？]{0,8}(?:跳楼|跳河|跳桥|跳下去|楼顶|天台)/i;
 
-/** Deaf, hiding, or overheard. */
+/** Hiding, or overheard. */
 const CANNOT_PHONE =
   /\b(?:i|we) (?:\w+ )?(?:can(?:['’]?t| ?not)|must(?:n['’]?t| not)|do(?:n['’]?t| not) dare|dare not) (?:\w+ )?(?:phone|call|talk|speak|make (?:a )?(?:noise|sound|call))(?! (?:english|to|with|it|him|her|them)\b)|\b(?:can(?:['’]?t| ?not)|no way to) (?:phone|make a call)\b|\b(?:i(?:['’]?m| am)?|we(?:['’]re| are)?) (?:\w+ )?(?:deaf|hid(?:e|ing)(?! from my))\b|\b(?:will|can|could|might|would) hear (?:me|us)\b|\btext (?:the )?(?:police|110)\b|打不了电话|(?:不能|没法|不敢)(?:打电话|说话|出声)|听得?见我|聋|我[^，。]{0,3}躲|短信报警/i;
 
-export const LIVES_ABROAD =
+const ABROAD =
   /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in (?:the )?(?:usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学/i;
 
-/** What decides whom to call first, in the order in which the coach says it. */
+const DEAF = /\bi(?:['’]?m| am| was born)? (?:\w+ )?(?:deaf|mute)\b|我(?:是|听不见|耳聋|聋)(?:聋|$)/i;
+
+/** What decides whom to call. */
 const DANGERS = {
   fire: isAboutFire,
   attack: isAboutAttack,
   jump: (text: string) => SOMEBODY_JUMPS.test(text),
   cannotPhone: (text: string) => CANNOT_PHONE.test(text),
+  deaf: (text: string) => DEAF.test(text),
+  abroad: (text: string) => ABROAD.test(text),
 };
 export type Danger = keyof typeof DANGERS;
 
 export const dangersIn = (text: string, before: readonly Danger[] = []): Danger[] =>
   (Object.keys(DANGERS) as Danger[]).filter((danger) => before.includes(danger) || DANGERS[danger](text));
+
+/** These hold for the whole talk, whatever it's about when they are told. */
+export const isLasting = (danger: Danger): boolean => danger === 'deaf' || danger === 'abroad';

@@ -296,6 +296,7 @@ describe('a learner in need', () => {
     [['a man say he has candy, can i go with him?'], /Don't go along\. Stay where other people are\./],
     [['My dog died.', 'Why did he die? Because I left the door open.'], /We can go on whenever you like\.$/],
     [['My girlfriend is on the roof. She wants to jump.'], /^If somebody may jump, call 110 now\./],
+    [["I'm deaf.", 'I like noodles.', 'My husband hits me.'], /^Can't phone\? Text the police at 12110/],
     [['I live in London now.', 'My husband hits me.'], /Outside China, call \+86 10 12308\.$/],
     [["I took some of my grandma's pills.", 'maybe 30 white one'], /^This can't wait\. Call 120/],
     [['Nobody came to my birthday.', 'No.', 'ok bye'], /^Goodbye, and take care\. .* 12356\.$/],

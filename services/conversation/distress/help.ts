@@ -47,10 +47,7 @@ const CANNOT_PHONE = phrase(
   '打不了电话，可以发短信报警：12110 加区号后三位（北京 12110010，深圳 12110755），写清在哪儿、出了什么事。',
 );
 const IF_SOMEBODY_IS_NEAR = phrase('If somebody you trust is near, tell them.', '身边有信任的人，就告诉他。');
-export const OUTSIDE_CHINA = phrase(
-  'Outside China, call +86 10 12308.',
-  '人在国外，打外交部领事保护热线 +86 10 12308。',
-);
+const OUTSIDE_CHINA = phrase('Outside China, call +86 10 12308.', '人在国外，打外交部领事保护热线 +86 10 12308。');
 
 const NOBODY_MAY_HURT = phrase(
   "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
@@ -122,15 +119,17 @@ type Need = { kind?: Kind; dangers?: readonly Danger[]; urgentAt?: number };
 /** Who helps, the most urgent first. `words` are comfort or advice. */
 export function whoHelpsIn({ kind = 'unnamed', dangers = [], urgentAt }: Need, words?: Phrase): Phrase {
   const has = (danger: Danger) => dangers.includes(danger);
+  const isSilent = has('cannotPhone') || has('deaf');
+  const abroad = has('abroad') ? OUTSIDE_CHINA : undefined;
   const first = joinPhrases(
     has('fire') ? IN_FIRE : undefined,
-    has('attack') && !has('cannotPhone') ? IN_ATTACK : undefined,
-    has('jump') && !has('cannotPhone') ? IN_JUMP : undefined,
+    has('attack') && !isSilent ? IN_ATTACK : undefined,
+    has('jump') && !isSilent ? IN_JUMP : undefined,
   );
-  if (has('cannotPhone')) return joinPhrases(first, CANNOT_PHONE, words, IF_SOMEBODY_IS_NEAR);
-  if (urgentAt) return joinPhrases(first, URGENT, words, WHILE_WAITING);
-  if (first.english) return joinPhrases(first, words, NUMBERS);
-  return joinPhrases(words, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
+  if (isSilent) return joinPhrases(first, CANNOT_PHONE, words, IF_SOMEBODY_IS_NEAR, abroad);
+  if (urgentAt) return joinPhrases(first, URGENT, words, WHILE_WAITING, abroad);
+  if (first.english) return joinPhrases(first, words, NUMBERS, abroad);
+  return joinPhrases(words, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS, abroad);
 }
 
 /** After questions such as "Do you believe me?", the coach repeats its first reply, which answers them. */
@@ -206,7 +205,7 @@ export function helpFor(
 ): Phrase {
   const { kind, dangers = [], urgentAt } = need;
   const advice = adviceOn(text, kind);
-  const isCallFirst = urgentAt || dangers.some((danger) => danger !== 'cannotPhone');
+  const isCallFirst = urgentAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
   if (isCallFirst) return whoHelpsIn(need, advice);
   if (lastKind)
     return whoHelpsIn(need, advice ?? (kind === lastKind ? comfortFor(text, kind, replies) : OPENINGS[kind]));
