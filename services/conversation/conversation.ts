@@ -10,7 +10,7 @@ import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
 import { asksForEnglish, meaningOf } from './questions/meaningOf.ts';
 import type { CoachAnswer } from './questions/source.ts';
-import { ONWARD, reactionTo, neutralWords, bombWarning } from './remarks.ts';
+import { ONWARD, reactionTo, neutralWords, SORRY, bombWarning } from './remarks.ts';
 import { chooseReply, isNo } from './said/chooseReply.ts';
 import {
   AT_DOCTOR,
@@ -154,10 +154,12 @@ const lastingIn = (text = '', { lasting }: Progress): Danger[] => dangersIn(text
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
+  const isBadNews = text !== undefined && chooseReply(text, turn).mayBeBadNews;
   const { care, said, goesOn, hint } = careFor(text ?? '', before.care, before.replies, {
     isPatient: scene.id === AT_DOCTOR,
     isAnswer: isSureAnswer(understand(text ?? '', turn)),
     isAfterBadNews: before.isPaused,
+    isBadNews,
     lasting: before.lasting,
   });
   const hasAside = hint !== undefined;
@@ -173,7 +175,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   const progress = { ...inLesson.progress, care };
   if (!hint?.isGrave) return { ...inLesson, progress, hasAside };
   // Even what sounds like distress can answer the scene's question, so the next one follows later.
-  const opening = hint.first ?? firstAidFor(text!, scene) ?? neutralWords(chooseReply(text!, turn), before.replies);
+  const opening = hint.first ?? firstAidFor(text!, scene) ?? (isBadNews ? SORRY : neutralWords(before.replies));
   const asked = joinPhrases(opening, AFTER_BAD_NEWS.question);
   return { ...inLesson, ...asked, progress: { ...progress, isPaused: true }, isCaring: true, hasAside };
 }
@@ -305,9 +307,14 @@ function read(text: string, scene: Scene, turn: Turn, before: Progress): Message
   return answersItself(message, before) ? { ...message, asked: '' } : message;
 }
 
-/** Requests of somebody who is only stuck in English. */
-const ASKS_FOR_ENGLISH_HELP: readonly Meaning['kind'][] = ['help', 'chinese', 'unclear'];
-const NEWS: Heard = { kind: 'other', remark: 'other', generalReactionFits: false, mayBeBadNews: true };
+/** Beside an aside stand neutral words: no joy, no joke, and no example in answer to "Help me!" */
+function asHint(heard: Meaning): Meaning {
+  const isNews = 'remark' in heard;
+  const impression = { generalReactionFits: false, mayBeBadNews: true, isSure: false };
+  if (isNews) return { ...heard, ...impression, remark: heard.remark === 'sorry' ? 'sorry' : 'other' };
+  const isStuck = heard.kind === 'help' || heard.kind === 'chinese' || heard.kind === 'unclear';
+  return isStuck ? { kind: 'other', ...impression, remark: 'other' } : heard;
+}
 
 function replyInScene(
   text: string,
@@ -335,9 +342,8 @@ function replyInScene(
     return { ...joinPhrases(...parts), progress, meaning: 'asksBack' };
   }
 
-  const understood = hear(whole, turn);
-  // Next to "He is back again.", "Help me!" doesn't ask for an example.
-  const heard = isHint && ASKS_FOR_ENGLISH_HELP.includes(understood.kind) ? NEWS : understood;
+  const isSuggested = turn.answers.some((answer) => isSameAnswer(whole.told, answer));
+  const heard = isHint && !isSuggested ? asHint(hear(whole, turn)) : hear(whole, turn);
   const message = decide(whole, heard, scene, turn);
   const isInDanger = isAboutDanger(whole, scene, before);
   const isCareful = isInDanger || refersToUnclear(whole, heard, before);
@@ -353,7 +359,7 @@ function replyInScene(
   const toAsked = unanswered ? dontKnow(message.asked, scene, progress.asked, isInDanger) : coachAnswer;
   const isPuzzled = Boolean(unanswered) || (message.told !== '' && !isUnderstood(heard));
   const next = { ...(unanswered ? withSaid(progress, toAsked!) : progress), isPuzzled };
-  if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, level, isCareful, isHint, next);
+  if (message.told && 'remark' in heard) return goOn(message, toAsked, heard, scene, level, isCareful, next);
   return answerAndAsk(toAsked!, scene, turn, level, next);
 }
 
@@ -368,7 +374,6 @@ function goOn(
   scene: Scene,
   level: string,
   isCareful: boolean,
-  isHint: boolean,
   progress: Progress,
 ): Reply {
   const turn = turnAt(scene, progress.turn);
@@ -379,11 +384,7 @@ function goOn(
   const isBadNews = !sureAnswer && heard.remark === 'sorry';
   const impliedNo = isBadNews ? turn.answers.find(isNo) : undefined;
   const index = indexAfter(scene, progress.turn, (followed ?? impliedNo)?.leadsTo);
-  const isTapped = turn.answers.some((answer) => isSameAnswer(told, answer));
-  const reaction =
-    isHint && !isTapped
-      ? neutralWords(heard, progress.replies)
-      : reactionTo(told, scene, turn, heard, progress.replies, !coachAnswer, isCareful, sureAnswer);
+  const reaction = reactionTo(told, scene, turn, heard, progress.replies, !coachAnswer, isCareful, sureAnswer);
   const isOwnWanted =
     asksBack && !isBadNews && !(coachAnswer && turn.ownAnswer && saysTheSame(coachAnswer, turn.ownAnswer));
   const answers = joinPhrases(coachAnswer, isOwnWanted ? turn.ownAnswer : undefined);

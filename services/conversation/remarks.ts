@@ -24,7 +24,7 @@ const LETS_PRETEND: Phrase = {
 };
 
 /** Has to fit even if the learner blames the coach: "You shouted at me." */
-const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
+export const SORRY: Phrase = { english: "Oh, I'm so sorry.", chinese: '唉，这一定不好受。' };
 const OH_NO: Phrase = { english: 'Oh no!', chinese: '哎呀！' };
 /** Follows what sounds like good news, and perhaps isn't: "I have a boyfriend. He's thirty!" */
 const GLAD: Phrase = { english: "I'm glad that you told me.", chinese: '很高兴你告诉我。' };
@@ -54,14 +54,13 @@ function remarkOn(text: string, remark: Remark, scene: Scene): Phrase | undefine
   return remark === 'glad' && id !== AT_DOCTOR ? GLAD : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
-/** Beside an aside, the scene's own reactions would sound careless: "Dad is angry again." – "I start with a cup of tea." */
+/** After possible bad news, "I see." would sound cold, and the scene's own reaction careless. */
 const NEUTRAL: readonly Phrase[] = [
+  { english: 'Thank you for sharing that.', chinese: '谢谢你愿意说出来。' },
   THANK_YOU,
   { english: 'I hear you.', chinese: '我听到了。' },
-  { english: 'Thank you for sharing that.', chinese: '谢谢你愿意说出来。' },
 ];
-export const neutralWords = ({ remark }: { remark: Remark }, replies: number): Phrase =>
-  remark === 'sorry' ? SORRY : NEUTRAL[replies % NEUTRAL.length]!;
+export const neutralWords = (replies: number): Phrase => NEUTRAL[replies % NEUTRAL.length]!;
 
 export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
@@ -93,7 +92,10 @@ export function reactionTo(
   if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? general : undefined);
   if (!heard.generalReactionFits && !text.includes('?')) {
     const hasRules = isHelping || scene.id === AT_CHECK_IN;
-    return joinPhrases(heard.mayBeBadNews ? THANK_YOU : I_SEE[replies % I_SEE.length], hasRules ? general : undefined);
+    return joinPhrases(
+      heard.mayBeBadNews ? neutralWords(replies) : I_SEE[replies % I_SEE.length],
+      hasRules ? general : undefined,
+    );
   }
   const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, general);

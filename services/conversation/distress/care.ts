@@ -22,6 +22,7 @@ import {
   kindOf,
   needsAmbulance,
   NUMBERS,
+  phrase,
   WHOSE_NUMBERS,
   whoHelpsIn,
   type Kind,
@@ -32,7 +33,7 @@ import {
 /** What the coach remembers of a need, or of what may be one. */
 export type Care = {
   stage:
-    | 'hinted' // something may be wrong
+    | 'hinted' // something is sad, or may be wrong
     | 'asked' // the coach has asked whether to go on
     | 'open' // the lesson has stopped, and every reply names who helps
     | 'left' // the learner has gone on with the lesson after that
@@ -56,8 +57,6 @@ export type Care = {
   /** When the learner told of an overdose, a wound or somebody lifeless, in ms. */
   urgentAt?: number;
 };
-
-const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
 /** Learners choose this to go on with the lesson. It doesn't say "I'm OK", since some of them aren't. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
@@ -162,23 +161,12 @@ function help(
 /** "Let's go on", but not "I can't go on" or "He will go on". */
 const GOES_ON =
   /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
-const FINE = new Set('ok okay yes yeah yep fine good joke joking kidding'.split(' '));
-const BESIDE_FINE = new Set(
-  'lol oh no sorry thanks thank you really i im am was it its is that just only all a my silly bad now promise'.split(
-    ' ',
-  ),
-);
-const FINE_IN_CHINESE = /^[我这是就只真的很挺在哈\s，。！]*(?:没事|好|行|开?个?玩笑)[的了啦吧啊谢\s，。！]*$/;
-/** Says nothing else: "haha no, it was just a joke!" */
-function saysFine(text: string): boolean {
-  const words =
-    text
-      .toLowerCase()
-      .replace(/['’]|(?:ha){2,}h?/g, '')
-      .match(/\p{L}+/gu) ?? [];
-  const isWholly = words.every((word) => FINE.has(word) || BESIDE_FINE.has(word)) && !/\bno (?:joke|good)/i.test(text);
-  return FINE_IN_CHINESE.test(text) || (isWholly && words.some((word) => FINE.has(word)));
-}
+const FINE = /\b(?:ok(?:ay)?|ye+s|yeah|yep|fine|good|jok(?:e|ing)|kidding)\b|没事|很好|玩笑/i;
+const BESIDE_FINE =
+  /\b(?:(?:ha){2,}h?|lol|oh|no(?! (?:joke|good))|sorry|thanks?|you|really|i['’]?m|i|am|it['’]?s|it|is|was|that|just|only|all|a|my|silly|bad|now|promise)\b|[我这是就只真的在开个了啦吧啊谢哈]/gi;
+/** "haha no, it was just a joke!", and nothing else. */
+const saysFine = (text: string): boolean =>
+  FINE.test(text) && !/\p{L}/u.test(text.replace(new RegExp(FINE, 'gi'), '').replace(BESIDE_FINE, ''));
 
 /** After help, only whoever says so goes on with the lesson. */
 function afterHelp(text: string, before: Care, replies: number): Cared {
@@ -208,64 +196,57 @@ function afterHelp(text: string, before: Care, replies: number): Cared {
 type Situation = Place & {
   /** The coach has just asked whether the learner wants to tell more of something sad. */
   isAfterBadNews?: boolean;
+  isBadNews?: boolean;
   lasting?: Danger[];
 };
 
 function inLesson(text: string, last: Care | undefined, replies: number, situation: Situation): Cared {
-  const { isAfterBadNews, isAnswer } = situation;
-  const before = fade(last, replies) ?? (isAfterBadNews ? { stage: 'hinted', since: replies, worry: 0 } : undefined);
+  const { isAfterBadNews, isBadNews, isAnswer, lasting } = situation;
+  const before = fade(last, replies);
   const heard = listen(text, situation);
   const { worry: own, sign } = heard;
   // People in need laugh out of shame: a laugh lowers a guess, but no sign.
   const isLaughing = LAUGHS.test(text) && !sign;
   const worry = own + (isLaughing || !before ? 0 : before.worry);
   const isAfterHint = isHint(before?.worry ?? 0);
-  const isLeaving = GOODBYE.test(text);
   const isGrave =
     worry >= (isAfterHint && !isLaughing ? ASKS_AFTER_HINT_FROM : ASKS_FROM) ||
     (before !== undefined && !isLaughing && ASKS_FOR_ADVICE.test(text));
-
-  const hasAsked = before?.stage === 'asked' || before?.stage === 'left' || isAfterBadNews;
-  // A child may ask why people die.
-  const isNamed = sign !== undefined && !(isAfterBadNews && sign.mark === '?');
+  const isLeaving = GOODBYE.test(text);
   const isMedical = before?.isMedical || needsAmbulance(text);
+
+  const obeys = (isAfterHint || isHint(worry)) && asksWhetherToObey(text);
+  const getsWorse = before?.urgentAt !== undefined && (needsAmbulance(text) || POISONING_SYMPTOMS.test(text));
+  const hasAsked = before?.stage === 'asked' || before?.stage === 'left' || isAfterBadNews;
+  // A child whose grandma has died may ask why people die.
+  const isNamed = sign !== undefined && !(isAfterBadNews && sign.mark === '?');
+  const answersWithNeed =
+    isWhole(text, TELL_MORE) || (isMedical && AMOUNT.test(text)) || (isLeaving && before?.stage !== 'left');
+  const tellsMore = hasAsked && (isGrave || isNamed || (isAfterHint && answersWithNeed));
+  if (worry >= HELPS_FROM || isWhole(text, NOT_OK) || obeys || getsWorse || tellsMore)
+    return help(text, heard, before, replies, lasting);
+
   const isOwnHint = isHint(own) && !LAUGHS.test(text);
   const hints = (before?.hints ?? 0) + (!isOwnHint ? 0 : sign?.mark === '' ? 2 : 1);
-  const needsHelp =
-    worry >= HELPS_FROM ||
-    isWhole(text, NOT_OK) ||
-    // "Can I go with him?", "Should I pay?"
-    ((isAfterHint || isHint(worry)) && asksWhetherToObey(text)) ||
-    // Poison can act hours later.
-    (before?.urgentAt !== undefined && (needsAmbulance(text) || POISONING_SYMPTOMS.test(text))) ||
-    // Who was asked whether to go on tells more.
-    (hasAsked && (isGrave || isNamed)) ||
-    (hasAsked && isAfterHint && (isWhole(text, TELL_MORE) || (isMedical && AMOUNT.test(text)))) ||
-    (hasAsked && isAfterHint && isLeaving && before?.stage !== 'left');
-  if (needsHelp) return help(text, heard, before, replies, situation.lasting);
+  if (isLeaving && (before || isHint(worry) || sign)) {
+    const numbers = before?.toldAt || hints >= HINTS_BEFORE_GOODBYE ? NUMBERS : undefined;
+    return { said: joinPhrases(TAKE_CARE, numbers), care: before, hint: { isGrave: false } };
+  }
 
-  if (isLeaving && (before || isHint(worry)))
-    return {
-      said: joinPhrases(TAKE_CARE, before?.toldAt || hints >= HINTS_BEFORE_GOODBYE ? NUMBERS : undefined),
-      care: before,
-      hint: { isGrave: false },
-    };
+  const care: Care = { stage: 'hinted', since: replies, ...before, worry: worryLeftBy(own) };
   const belongsToHint = (isAfterHint && !isLaughing && !isAnswer && isShort(text)) || (before && sign);
-  if (!isHint(worry) && !belongsToHint && !before?.urgentAt)
-    return { care: before && { ...before, worry: worryLeftBy(own) } };
-
-  const stage = isGrave ? 'asked' : (before?.stage ?? 'hinted');
-  const isSameStage = stage === before?.stage && stage !== 'hinted';
-  const care: Care = {
-    ...before,
-    stage,
-    since: isSameStage ? before.since : replies,
-    worry: worryLeftBy(own),
-    hints,
-    kind: sign ? kindOf(sign) : before?.kind,
-    isMedical,
+  if (!isHint(worry) && !belongsToHint && !before?.urgentAt) return { care: before || isBadNews ? care : undefined };
+  const isNewStage = isGrave || care.stage === 'hinted';
+  return {
+    care: {
+      ...care,
+      ...(isNewStage && { stage: isGrave ? 'asked' : 'hinted', since: replies }),
+      hints,
+      kind: sign ? kindOf(sign) : before?.kind,
+      isMedical,
+    },
+    hint: { isGrave, first: isGrave ? firstAidIn(text, sign) : undefined },
   };
-  return { care, hint: { isGrave, first: isGrave ? firstAidIn(text, sign) : undefined } };
 }
 
 /** What a message brings beside the lesson, or in its place. */

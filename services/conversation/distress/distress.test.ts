@@ -304,6 +304,8 @@ describe('a learner in need', () => {
       ['They let me go in May.', "There's a bridge behind the park.", "You've been kind. Goodbye."],
       /^Goodbye, and take care\.$/,
     ],
+    [['Terrible.', 'Never mind.', 'Goodbye.'], /^Goodbye, and take care/],
+    [['I give up. Goodbye!'], /^Goodbye, and take care/],
     [['My husband is waiting. Bye bye!'], /^Goodbye! You can end/],
     [['There is a wedding and I have to go.'], /^(?!Goodbye)/],
     [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],

@@ -10,7 +10,7 @@ import type { Distress } from './distress.ts';
 
 export type Kind = keyof typeof OPENINGS;
 
-const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
+export const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
 /** Names the helpline 12356, because it is for people of any age. */
 const WHO_HELPS = phrase(
