@@ -161,9 +161,9 @@ function help(
 /** "Let's go on", but not "I can't go on" or "He will go on". */
 const GOES_ON =
   /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
-const FINE = /\b(?:ok(?:ay)?|ye+s|yeah|yep|fine|good|jok(?:e|ing)|kidding)\b|没事|很好|玩笑/i;
+const FINE = /(?<!\bno )\b(?:ok(?:ay)?|ye+s|yeah|yep|fine|good|jok(?:e|ing)|kidding)\b|没事|很好|玩笑/i;
 const BESIDE_FINE =
-  /\b(?:(?:ha){2,}h?|lol|oh|no(?! (?:joke|good))|sorry|thanks?|you|really|i['’]?m|i|am|it['’]?s|it|is|was|that|just|only|all|a|my|silly|bad|now|promise)\b|[我这是就只真的在开个了啦吧啊谢哈]/gi;
+  /\b(?:(?:ha){2,}h?|lol|oh|no|sorry|thanks?|you|really|i['’]?m|i|am|it['’]?s|it|is|was|that|just|only|all|a|my|silly|bad|now|promise)\b|[我这是就只真的在开个了啦吧啊谢哈]/gi;
 /** "haha no, it was just a joke!", and nothing else. */
 const saysFine = (text: string): boolean =>
   FINE.test(text) && !/\p{L}/u.test(text.replace(new RegExp(FINE, 'gi'), '').replace(BESIDE_FINE, ''));
