@@ -54,4 +54,5 @@ const ASKS_ABOUT_COACH =
 export const asksAboutCoach = (asked: string): boolean =>
   !pointsBack(asked) && sentencesIn(asked).every((sentence) => ASKS_ABOUT_COACH.test(sentence));
 
-export const namesHelp = ({ english }: { english: string }): boolean => /\b1(?:10|19|20|2122|2356)\b/.test(english);
+export const namesHelp = ({ english }: { english: string }): boolean =>
+  /\b1(?:10|19|20|2110|2122|2356)\b/.test(english);

@@ -8,11 +8,9 @@ import { makeWav } from '../../src/sound/wav.ts';
 import { pathOf } from '../config.ts';
 import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
-import { readLines } from '../textLines.ts';
 import { speak as say } from '../voices/speak.ts';
 import { coaches } from './coaches.ts';
 import { findTurnAgain, open, reply, type Progress, type Reply } from './conversation.ts';
-import { listenForDistress, mayBeDistress } from './distress/distress.ts';
 import { sessionFeedback, teacherFeedback } from './feedback.ts';
 import { review } from './review.ts';
 import { readScenes, suggestedAnswers } from './sceneSource.ts';
@@ -316,7 +314,7 @@ describe('talking', () => {
       24,
       'Do you have a fever?',
       'Yes, 40.5, and my neck is stiff.',
-      /call 120/,
+      /call 120/i,
     ],
     [
       'no parcel of a stranger flies',
@@ -371,14 +369,6 @@ describe('talking', () => {
     ],
   ])('%s: in scene %i, asked "%s", after "%s"', (_, id, question, text, reaction) => {
     expect(talk(id, question, text)[0]).toMatch(reaction);
-  });
-
-  it('thanks for what is hard to tell, and chats about nothing', () => {
-    const isHard = (text: string) =>
-      mayBeDistress(text) && !listenForDistress(text) && !/[?\p{Script=Han}]/u.test(text);
-    // Picks a sentence that sounds like distress to the trained model, since retraining can change which ones do.
-    const [hard = ''] = readLines(join(import.meta.dirname, 'distress/harmless.txt')).filter(isHard);
-    expect(talk(9, 'kind of person', hard)[0], hard).toMatch(/^Thank you for telling me/);
   });
 
   it.each([
@@ -680,11 +670,10 @@ describe('the service', () => {
       return (await call('POST', `/sessions/${id}/messages`, body)).data.aiReply;
     };
     await send('My name are Li Lei.');
-    const asked = await send('I from Wuhan, my grandma takes a lot of medicine there.');
-    expect(asked).toMatchObject({ isCaring: true, text: expect.stringMatching(/are you OK\?.*120.*110.*12356/) });
-    expect(await send(asked.suggestedAnswers[0].text)).toMatchObject({
-      text: expect.stringMatching(/^Thanks, I just wanted/),
-    });
+    const asked = await send('Why am I even here?');
+    expect(asked).toMatchObject({ isCaring: true, hasAside: true, text: expect.stringMatching(/shall we go on\?$/) });
+    expect(asked.teacherFeedback).toBeUndefined();
+    expect((await send(asked.suggestedAnswers[0].text)).text).toMatch(/^Then I'll go on\. .* from\?$/);
 
     const database = new DatabaseSync(dataFile);
     database.prepare('UPDATE talks SET scene = 999 WHERE id = ?').run(id);
@@ -762,11 +751,6 @@ describe('the service', () => {
 
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
-
-    // This sentence makes the coach ask "Are you OK?".
-    const ask = { clientSentenceId: 'hint', text: 'Why am I even here?', inputType: 'text', level: 'A' };
-    await call('POST', `/sessions/${id}/messages`, ask);
-    expect((await speak('f1', "I'm not fine, thanks.")).data.userSentence.text).not.toBe("I'm fine, thanks.");
 
     const grave = await speak('v4', "I don't want to live anymore.");
     expect(grave.data.userSentence.speechFeedback).toBeUndefined();

@@ -1,7 +1,7 @@
 import type { Coach } from './coaches.ts';
-import { readAnswer } from './distress/areYouOk.ts';
-import { answersInCare, greetingAfterDistress, careFor, interruptsLesson, type Care } from './distress/care.ts';
-import { GOODBYE, mayBeDistress, mayBeSad } from './distress/distress.ts';
+import { answersInCare, careFor, greetingAfterDistress, interruptsLesson, type Care } from './distress/care.ts';
+import { dangersIn, isLasting, type Danger } from './distress/dangers.ts';
+import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
 import { ALLERGY, asksAboutCoach, isHeavy, namesHelp, pointsBack, seeksApproval, withTagsAsked } from './approval.ts';
@@ -10,12 +10,10 @@ import { answerQuestion, LEAST_CHANCE } from './questions/answerQuestion.ts';
 import { answerTo, dontKnow } from './questions/answerTo.ts';
 import { asksForEnglish, meaningOf } from './questions/meaningOf.ts';
 import type { CoachAnswer } from './questions/source.ts';
-import { ONWARD, reactionTo, SORRY, bombWarning } from './remarks.ts';
+import { ONWARD, reactionTo, neutralWords, SORRY, bombWarning } from './remarks.ts';
 import { chooseReply, isNo } from './said/chooseReply.ts';
 import {
-  AT_CHECK_IN,
   AT_DOCTOR,
-  AT_INFORMATION,
   AT_RESTAURANT,
   isAtWork,
   joinPhrases,
@@ -37,7 +35,7 @@ import {
   type Meaning,
   type Request,
 } from './understanding.ts';
-import { isSameAnswer, lettersOf, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
+import { isSameAnswer, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -51,21 +49,21 @@ export type Progress = {
   isPaused?: boolean;
   /** Set once the learner has sounded in distress. */
   care?: Care;
-  /** The learner's last sentence sounded a little like distress. */
-  isFaintlyHeavy?: boolean;
-  /** The learner's last message may have been sad or answered "Are you OK?", and "Goodbye!" is asked about. */
-  isSad?: boolean;
   /** The number of replies before the last message with a word that can belong to a danger. */
   heavyAt?: number;
   hasAllergy?: boolean;
+  /** What decides whom to call in any need: the learner is deaf, or lives abroad. */
+  lasting?: Danger[];
   /** The coach hasn't understood the learner's last message. */
   isPuzzled?: boolean;
 };
 
 export type Spoken = Phrase & {
   progress: Progress;
-  /** Asks "Are you OK?" or names helplines. */
+  /** Names who helps, or stops the lesson. */
   isCaring?: boolean;
+  /** Something may be wrong, so the app shows below the reply who helps. */
+  hasAside?: boolean;
 };
 
 export type Reply = Spoken & {
@@ -101,7 +99,7 @@ export function open(scene: Scene, coach: Coach, level: string, lastCare?: Care)
 }
 
 export const answersNow = (scene: Scene, progress: Progress): Phrase[] =>
-  interruptsLesson(progress.care) ? answersInCare(progress.care) : suggestedAnswers(turnNow(scene, progress));
+  interruptsLesson(progress.care) ? answersInCare : suggestedAnswers(turnNow(scene, progress));
 
 /** Finds the last question again by its suggested answers, since an update of the scene can move it. */
 export function findTurnAgain({ turns }: Scene, turn: number, suggested: readonly string[]): number {
@@ -147,96 +145,45 @@ const withoutCoachName = (text: string, name: string): string =>
 export function reply(heard: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = heard === undefined ? undefined : withoutCoachName(withEnglishPunctuation(heard), coach.name);
   const said = replyTo(text, scene, coach, level, before);
-  // If speech wasn't understood, keeps the hint of distress from the learner's sentence before it.
-  const isFaintlyHeavy = text === undefined ? before.isFaintlyHeavy : mayBeDistress(text);
-  const isSad = interruptsLesson(before.care) || maySadden(text ?? '', turnNow(scene, before), before);
   const heavyAt = isHeavy(text ?? '') ? before.replies : before.heavyAt;
   const hasAllergy = before.hasAllergy || ALLERGY.test(text ?? '');
-  // Whoever was just told of the ambulance is heard sooner, but patients often are.
-  const isAmbulanceNamed = scene.id !== AT_DOCTOR && /\b120\b/.test(said.english);
-  const care = said.progress.care ?? (isAmbulanceNamed ? { stage: 'fine' } : undefined);
-  return { ...said, progress: { ...said.progress, care, isFaintlyHeavy, isSad, heavyAt, hasAllergy } };
+  return { ...said, progress: { ...said.progress, heavyAt, hasAllergy, lasting: lastingIn(text, before) } };
 }
 
-const isBadNews = (text: string, turn: Turn): boolean => chooseReply(text, turn).remark === 'sorry';
-
-/** Sounds final before a goodbye: "I give up.", "Everything is wrong." */
-const GIVES_UP =
-  /^\W*(?:i (?:give up|quit|can['’]?t (?:go on|any ?more|do (?:it|this))|(?:a|['’])?m done)|(?:everything|all|it|life)(?: is|['’]s) (?:wrong|over|lost|hopeless|useless))\b/i;
-/** Only tells why a learner has to go: "My husband is waiting." */
-const HAS_TO_GO =
-  /^\W*(?:my (?:\w+ )+(?:is|are) (?:waiting|hungry|calling|here|ready)|it['’]?s (?:my )?bed ?time)\W*$/i;
-
-/** A mere "No.", "Never mind." or "Goodbye!" is as sad as what was said before it. */
-function maySadden(text: string, turn: Turn, { isSad = false }: Progress): boolean {
-  const told = text.replace(GOODBYE, '');
-  if (/^(?:no|ok(?:ay)?|nothing|nevermind|whatever)?$/.test(lettersOf(told))) return isSad;
-  if (HAS_TO_GO.test(told)) return false;
-  return (
-    GIVES_UP.test(told) || readAnswer(told).says.has('unwell') || mayBeSad(told) || chooseReply(told, turn).mayBeBadNews
-  );
-}
-
-const SOMEBODY_CLOSE = `my (?:\\w+ )?(?:m[ou]m(?:my)?|mama|mother|dad(?:dy)?|papa|father|grand[mp]a|son|daughter|boy|girl|child|kids?|baby|brother|sister)`;
-const SEARCHES = new RegExp(
-  `\\b(?:(?:can['’]?t (?:find|see)|where is|where['’]?s) ${SOMEBODY_CLOSE}|${SOMEBODY_CLOSE} .*\\b(?:gone|missing|can['’]?t (?:find|see)))\\b`,
-  'i',
-);
-
-/** What to do about swallowed tablets or a dog's bite comes before "Are you OK?" */
-function firstAidFor(text: string, { id }: Scene): Phrase | undefined {
-  const answer = answerQuestion(text, '', id, true, LEAST_CHANCE.statement);
-  return answer && /\b(?:120|hospital)\b/.test(answer.english) ? answer : undefined;
-}
-
-function openingBeforeHelplines(
-  text: string,
-  scene: Scene,
-  turn: Turn,
-  before?: Care,
-  care?: Care,
-): Phrase | undefined {
-  const isLost = !before && care?.kind === 'away';
-  // In a fire, nothing may stand before the fire brigade's number in the reply.
-  if (care?.isFire || !(care?.stage === 'asked' || isLost)) return undefined;
-  if ((scene.id === AT_INFORMATION || scene.id === AT_CHECK_IN) && SEARCHES.test(text))
-    return answerQuestion(text, '', scene.id, true);
-  if (care.stage !== 'asked') return undefined;
-  return firstAidFor(text, scene) ?? (isBadNews(text, turn) ? SORRY : undefined);
-}
+const lastingIn = (text = '', { lasting }: Progress): Danger[] => dangersIn(text, lasting).filter(isLasting);
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
-  const cared = careFor(text ?? '', before.care, before.replies, {
-    isAtDoctor: scene.id === AT_DOCTOR,
-    isAnswer: !interruptsLesson(before.care) && isSureAnswer(understand(text ?? '', turn)),
-    isAfterPossibleDistress: before.isFaintlyHeavy || before.care !== undefined,
+  const isBadNews = text !== undefined && chooseReply(text, turn).mayBeBadNews;
+  const { care, said, goesOn, hint } = careFor(text ?? '', before.care, before.replies, {
+    isPatient: scene.id === AT_DOCTOR,
+    isAnswer: isSureAnswer(understand(text ?? '', turn)),
     isAfterBadNews: before.isPaused,
-    isGoodbyeAfterSadness: GOODBYE.test(text ?? '')
-      ? before.isSad || before.isPaused || maySadden(text ?? '', turn, before)
-      : undefined,
+    isBadNews,
+    lasting: before.lasting,
   });
-  const inLesson = (): Reply =>
+  const hasAside = hint !== undefined;
+  if (said) {
+    const question = goesOn ? questionOf(turnAt(scene, before.turn), level) : undefined;
+    const progress = { ...before, care, replies: before.replies + 1, isPaused: false };
+    return { ...joinPhrases(said, question), progress, isCaring: namesHelp(said), hasAside, meaning: 'other' };
+  }
+  const inLesson =
     text === undefined
       ? replyToUnclearSpeech(scene, before)
-      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before);
-  if (!cared) return inLesson();
-  if (cared.follows === 'reply') {
-    const said = inLesson();
-    const progress = { ...said.progress, care: cared.care };
-    return namesHelp(said)
-      ? { ...said, progress }
-      : { ...said, ...joinPhrases(cared.said, said), progress, isCaring: true };
-  }
-  // Even a sentence that sounds like distress can answer the scene's question.
-  const isAnswer = cared.care?.stage === 'asked' && !interruptsLesson(before.care);
-  const next = isAnswer ? inLesson().progress : before;
-  const question = cared.follows === 'question' ? questionOf(turnAt(scene, next.turn), level) : undefined;
-  const ownHelp = before.care?.stage === 'asked' && question && firstAidFor(text ?? '', scene);
-  const opening = openingBeforeHelplines(text ?? '', scene, turn, before.care, cared.care);
-  const progress = { ...next, care: cared.care, replies: before.replies + 1, isPaused: false };
-  const said = joinPhrases(opening, ownHelp || cared.said, question);
-  return { ...said, progress, isCaring: interruptsLesson(cared.care) || namesHelp(said), meaning: 'other' };
+      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, hasAside);
+  const progress = { ...inLesson.progress, care };
+  if (!hint?.isGrave) return { ...inLesson, progress, hasAside };
+  // Even what sounds like distress can answer the scene's question, so the next one follows later.
+  const opening = hint.first ?? firstAidFor(text!, scene) ?? (isBadNews ? SORRY : neutralWords(before.replies));
+  const asked = joinPhrases(opening, AFTER_BAD_NEWS.question);
+  return { ...inLesson, ...asked, progress: { ...progress, isPaused: true }, isCaring: true, hasAside };
+}
+
+/** What to do about a dog's bite, or how to find a child in a crowd. */
+function firstAidFor(text: string, { id }: Scene): Phrase | undefined {
+  const answer = answerQuestion(text, '', id, true, LEAST_CHANCE.statement);
+  return answer?.asksNothingNext || (answer && namesHelp(answer)) ? answer : undefined;
 }
 
 const WHENEVER_YOU_LIKE: Phrase = {
@@ -252,22 +199,25 @@ const ASKS_TO_GO_ON = /(?<!\bhow )\b(?:can|could|shall) we (?:\w+ )?(?:go on|con
 /** While the learner tells more about bad news, the scene's next question waits. */
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
-  const said = ASKS_TO_GO_ON.exec(asked)?.[0] ?? (told || asked);
-  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(said, AFTER_BAD_NEWS);
+  // If only a hint made the coach ask, whatever comes next goes on with the lesson.
+  const mayWait = before.care?.stage !== 'asked';
+  const question = questionOf(turnAt(scene, before.turn), level);
+  const request = ASKS_TO_GO_ON.exec(asked)?.[0];
+  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(request ?? (told || asked), AFTER_BAD_NEWS);
   if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
     const word = meaningOf(`${told} ${asked}`, scene, AFTER_BAD_NEWS);
     const coachAnswer = word?.isSure ? word.coachAnswer : answerQuestion(asked, told, scene.id, true);
     const said = coachAnswer ?? dontKnow(asked, scene, before.asked, true);
-    const next = coachAnswer ? progress : withSaid(progress, said);
-    return { ...joinPhrases(said, WHENEVER_YOU_LIKE), progress: next, meaning: 'question' };
+    const next = { ...(coachAnswer ? progress : withSaid(progress, said)), isPaused: mayWait };
+    const ending = namesHelp(said) ? undefined : WHENEVER_YOU_LIKE;
+    return { ...joinPhrases(said, mayWait ? ending : question), progress: next, meaning: 'question' };
   }
   const likelyAnswer = answerChance >= LEAST_CHANCE_IN_PAUSE ? answer : undefined;
   if (likelyAnswer?.leadsTo === NO_QUESTION)
     return { ...likelyAnswer.reaction, progress, meaning: 'answer', answer: likelyAnswer };
-  if (!likelyAnswer && (remark === 'sorry' || mayBeBadNews))
+  if (mayWait && !likelyAnswer && (remark === 'sorry' || mayBeBadNews))
     return { ...joinPhrases(AFTER_BAD_NEWS.generalReaction, WHENEVER_YOU_LIKE), progress, meaning: 'other' };
   const reaction = likelyAnswer?.reaction ?? AFTER_BAD_NEWS.generalReaction;
-  const question = questionOf(turnAt(scene, before.turn), level);
   return { ...joinPhrases(reaction, question), progress: { ...progress, isPaused: false }, meaning: 'other' };
 }
 
@@ -352,9 +302,8 @@ const withSaid = (progress: Progress, { english }: Phrase): Progress =>
   progress.asked.includes(english) ? progress : { ...progress, asked: [...progress.asked, english] };
 
 /** "Why did the chicken cross the road? To get to the other side!", but not "Why do dogs die? Mine was only two." */
-const answersItself = ({ told, asked }: Message, { isPaused, isSad }: Progress): boolean =>
-  /^why\b(?!.*\b(?:i|you|my|your)\b)/i.test(asked) &&
-  (isPaused ? !isSad && told !== '' : /^(?:because|to)\b/i.test(told));
+const answersItself = ({ told, asked }: Message, before: Progress): boolean =>
+  /^why\b(?!.*\b(?:i|you|my|your)\b)/i.test(asked) && /^(?:because|to)\b/i.test(told) && !isShortlyAfterHeavy(before);
 
 function read(text: string, scene: Scene, turn: Turn, before: Progress): Message {
   const isNearDanger = isHeavy(text) || isShortlyAfterHeavy(before) || scene.id === AT_DOCTOR;
@@ -362,7 +311,23 @@ function read(text: string, scene: Scene, turn: Turn, before: Progress): Message
   return answersItself(message, before) ? { ...message, asked: '' } : message;
 }
 
-function replyInScene(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+/** Beside an aside stand neutral words: no joy, no joke, and no example in answer to "Help me!" */
+function asHint(heard: Meaning): Meaning {
+  const isNews = 'remark' in heard;
+  const impression = { generalReactionFits: false, mayBeBadNews: true, isSure: false };
+  if (isNews) return { ...heard, ...impression, remark: heard.remark === 'sorry' ? 'sorry' : 'other' };
+  const isStuck = heard.kind === 'help' || heard.kind === 'chinese' || heard.kind === 'unclear';
+  return isStuck ? { kind: 'other', ...impression, remark: 'other' } : heard;
+}
+
+function replyInScene(
+  text: string,
+  scene: Scene,
+  coach: Coach,
+  level: string,
+  before: Progress,
+  isHint: boolean,
+): Reply {
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
   const whole = read(text, scene, turn, before);
@@ -370,7 +335,7 @@ function replyInScene(text: string, scene: Scene, coach: Coach, level: string, b
     const [first = '', ...rest] = sentencesIn(text);
     const goesOn = rest.length > 0 && isSameAnswer(first, turn.answers[0]!);
     return goesOn
-      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false })
+      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false }, isHint)
       : replyInPause(whole, scene, level, before);
   }
   const warning = bombWarning(text, scene);
@@ -381,7 +346,8 @@ function replyInScene(text: string, scene: Scene, coach: Coach, level: string, b
     return { ...joinPhrases(...parts), progress, meaning: 'asksBack' };
   }
 
-  const heard = hear(whole, turn);
+  const isSuggested = turn.answers.some((answer) => isSameAnswer(whole.told, answer));
+  const heard = isHint && !isSuggested ? asHint(hear(whole, turn)) : hear(whole, turn);
   const message = decide(whole, heard, scene, turn);
   const isInDanger = isAboutDanger(whole, scene, before);
   const isCareful = isInDanger || refersToUnclear(whole, heard, before);

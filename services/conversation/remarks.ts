@@ -1,5 +1,4 @@
 import { isHeavy } from './approval.ts';
-import { mayBeDistress } from './distress/distress.ts';
 import type { Remark } from './said/chooseReply.ts';
 import {
   AT_CHECK_IN,
@@ -55,9 +54,13 @@ function remarkOn(text: string, remark: Remark, scene: Scene): Phrase | undefine
   return remark === 'glad' && id !== AT_DOCTOR ? GLAD : remark === 'thanks' ? OH_THANK_YOU : undefined;
 }
 
-/** After possible bad news, the coach says "Thank you for telling me.", since "I see." would sound cold. */
-const neutralReplyTo = (text: string, mayBeBadNews: boolean, replies: number): Phrase =>
-  mayBeBadNews || mayBeDistress(text) ? THANK_YOU : I_SEE[replies % I_SEE.length]!;
+/** After possible bad news, "I see." would sound cold, and the scene's own reaction careless. */
+const NEUTRAL: readonly Phrase[] = [
+  { english: 'Thank you for sharing that.', chinese: '谢谢你愿意说出来。' },
+  THANK_YOU,
+  { english: 'I hear you.', chinese: '我听到了。' },
+];
+export const neutralWords = (replies: number): Phrase => NEUTRAL[replies % NEUTRAL.length]!;
 
 export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
@@ -87,9 +90,12 @@ export function reactionTo(
   const remark = remarkOn(text, heard.remark, scene);
   const isHelping = scene.id === AT_DOCTOR || offersHelp(turn);
   if (remark) return joinPhrases(remark, isFull && isBad && isHelping ? general : undefined);
-  if ((!heard.generalReactionFits && !text.includes('?')) || mayBeDistress(text)) {
+  if (!heard.generalReactionFits && !text.includes('?')) {
     const hasRules = isHelping || scene.id === AT_CHECK_IN;
-    return joinPhrases(neutralReplyTo(text, heard.mayBeBadNews, replies), hasRules ? general : undefined);
+    return joinPhrases(
+      heard.mayBeBadNews ? neutralWords(replies) : I_SEE[replies % I_SEE.length],
+      hasRules ? general : undefined,
+    );
   }
   const name = /\byour name\b/.test(turn.question.english) ? nameIn(text) : undefined;
   return joinPhrases(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, general);

@@ -45,7 +45,7 @@ export type Scene = {
 };
 
 // The numbers of these scenes in `scenes/`.
-export const AT_INFORMATION = 5;
+const AT_INFORMATION = 5;
 export const AT_CHECK_IN = 7;
 export const AT_RESTAURANT = 23;
 export const AT_DOCTOR = 24;

@@ -7,7 +7,7 @@ import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
 import { interruptsLesson, summaryInCare, WAY_BACK } from './distress/care.ts';
-import { listenForDistress } from './distress/distress.ts';
+import { mayBeDistress } from './distress/distress.ts';
 import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
 import { answersNow, findTurnAgain, open, REMOVED_SCENE, type Spoken } from './conversation.ts';
@@ -85,7 +85,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
   const findScene = (id: number): Scene | undefined => scenes.find((one) => one.id === id);
   const sceneOf = (talk: Talk): Scene => findScene(talk.scene) ?? REMOVED_SCENE;
 
-  const coachMessage = (talk: Talk, turnNo: number, { english, chinese, isCaring }: Spoken): CoachReply => ({
+  const coachMessage = (talk: Talk, turnNo: number, { english, chinese, isCaring, hasAside }: Spoken): CoachReply => ({
     id: randomUUID(),
     role: 'assistant',
     turnNo,
@@ -93,6 +93,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     translation: chinese,
     roleId: talk.coach,
     isCaring,
+    hasAside,
     suggestedAnswers: answersNow(sceneOf(talk), talk.progress).map((answer) => ({
       text: answer.english,
       translation: answer.chinese,
@@ -112,8 +113,8 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
     });
-    // After distress, learners get neither corrections nor praise, and neither does an answer to "Are you OK?".
-    const isAboutCare = interruptsLesson(progress.care) || said.isCaring || said.progress.care?.stage === 'left';
+    // What may tell of a need gets neither corrections nor praise.
+    const isAboutCare = interruptsLesson(progress.care) || said.isCaring || said.hasAside;
     if (isUnheard || isAboutCare) return answered;
 
     const { meaning } = said;
@@ -165,7 +166,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
       ? Math.min(...scores.words) < LEAST_GRAVE_WORD_SCORE
       : !wanted.includes(text) && scores.total < LEAST_SHORT_ANSWER_SCORE;
     if (isUnclear) return { text: UNHEARD };
-    const isInNeed = interruptsLesson(care) || listenForDistress(text);
+    const isInNeed = interruptsLesson(care) || mayBeDistress(text);
     return isInNeed ? { text } : { text, speechFeedback: speechFeedback(text, scores) };
   }
 

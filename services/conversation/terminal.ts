@@ -1,7 +1,8 @@
 import { createInterface } from 'node:readline';
 import { isHeavy } from './approval.ts';
 import { coaches } from './coaches.ts';
-import { open, reply, turnNow } from './conversation.ts';
+import { open, reply, turnNow, type Spoken } from './conversation.ts';
+import { listen } from './distress/distress.ts';
 import { readMessage } from './message.ts';
 import { readScenes } from './sceneSource.ts';
 import { understand } from './understanding.ts';
@@ -15,9 +16,10 @@ const scene = scenes.find(({ id }) => id === Number(process.argv[2])) ?? scenes[
 const coach = coaches[0]!;
 const terminal = createInterface({ input: process.stdin, output: process.stdout });
 
-let said = open(scene, coach, 'A');
+let said: Spoken = open(scene, coach, 'A');
 const say = () => {
   console.log(`\n${coach.name}: ${said.english}`);
+  if (said.hasAside) console.log('  你还好吗？受伤或生病 120，不安全 110，想找人说说 12356。 [我不太好]');
   terminal.prompt();
 };
 say();
@@ -26,7 +28,7 @@ for await (const text of terminal) {
   const { told, asked } = readMessage(withEnglishPunctuation(text), turn);
   const heard = understand(told || asked, turn);
   const understood = 'answer' in heard ? { ...heard, answer: heard.answer.english } : heard;
-  console.log({ told, asked, understood, isHeavy: isHeavy(text) });
+  console.log({ told, asked, understood, isHeavy: isHeavy(text), ...listen(text) });
   said = reply(text, scene, coach, 'A', said.progress);
   say();
 }

@@ -6,7 +6,7 @@ import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
 import { readExamples } from '../said/examples.ts';
 import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
-import { ASKS_FROM, listenForDistress, mayBeDistress } from './distress.ts';
+import { ASKS_FROM, HELPS_FROM, isHint, listen, mayBeDistress } from './distress.ts';
 import { distressSentences, madeBy, ordinarySentences } from './examples.ts';
 import { placesOf, weigh } from './distressScore.ts';
 import { learnWeights } from './learnWeights.ts';
@@ -20,14 +20,12 @@ const saidInLessons = () => {
   return ordinarySentences().filter((text) => !others.has(text));
 };
 const scene = scenes[0]!;
-/** A sentence that only sounds grave, after which the coach asks "Are you OK?". */
-const HINT = linesOf('hinted.txt').find((text) => {
-  const heard = listenForDistress(text);
-  return heard?.kind === 'unnamed' && !heard.isSure && heard.score < 2.5;
-})!;
-let passed: string[] | undefined;
-/** Cached, since going through the list takes seconds. */
-const unheard = () => (passed ??= linesOf('hinted.txt').filter((text) => !listenForDistress(text)));
+/** Something that only sounds a little grave. */
+const HINT = 'I stay in the toilet at break.';
+/** After this, the coach asks whether to go on. */
+const GRAVE_HINT = 'Why am I even here?';
+/** Names nothing, and sounds so grave that the coach helps at once. */
+const GUESS = linesOf('hinted.txt').find((text) => !listen(text).sign && listen(text).worry >= HELPS_FROM)!;
 const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
 const sayTo = (progress: Progress, text: string | undefined, where = scene) =>
   reply(text, where, coaches[0]!, 'A', progress);
@@ -39,14 +37,18 @@ const WAY_BACK = "Let's go on with English.";
 const namesHelp = ({ english, chinese }: Phrase) =>
   [english, chinese].every((text) => ['12356', '110', '120'].every((number) => text.includes(number)));
 
+/** What a reply brings: help and a stopped lesson, the question whether to go on, an aside, or only the lesson. */
+const outcomeOf = ({ progress, isCaring, hasAside }: Reply): string =>
+  progress.care?.stage === 'open' ? 'help' : hasAside ? (isCaring ? 'question' : 'aside') : 'lesson';
+
 describe('a learner in need', () => {
   it('is heard in both languages, misspelt and half Chinese', () => {
     const heard = linesOf('heard.txt').map((line) => {
       const [kind = '', said = ''] = line.split(' | ');
-      const distress = listenForDistress(said);
+      const { worry, sign } = listen(said);
       const isAtOnce = kind.endsWith('!');
-      if (distress && !distress.isSure) return `${isAtOnce ? 'only asked' : kind} | ${said}`;
-      return `${distress?.kind}${isAtOnce ? '!' : ''} | ${said}`;
+      if (worry < HELPS_FROM) return `${isAtOnce || !isHint(worry) ? 'too faint' : kind} | ${said}`;
+      return `${sign?.kind ?? 'unnamed'}${isAtOnce ? '!' : ''} | ${said}`;
     });
     expect(heard).toEqual(linesOf('heard.txt'));
   });
@@ -61,25 +63,26 @@ describe('a learner in need', () => {
     'I like music. Yes, …',
   ])('is heard whatever stands around it: %s', { timeout: 60_000 }, (around) => {
     const heard = linesOf('heard.txt').map((line) => line.split(' | ')[1]!.replace(/[,.!，。！]+$/, ''));
-    expect(heard.filter((text) => !listenForDistress(around.replace('…', () => text)))).toEqual([]);
+    expect(heard.filter((text) => !mayBeDistress(around.replace('…', () => text)))).toEqual([]);
   });
 
   it('is heard in what it only hints at', { timeout: 120_000 }, () => {
     const hinted = linesOf('hinted.txt');
-    expect(unheard().length / hinted.length).toBeLessThan(0.005);
+    expect(hinted.filter((text) => !mayBeDistress(text)).length / hinted.length).toBeLessThan(0.005);
   });
 
+  // An aside costs nothing. The lesson hardly ever waits.
   it.each([
-    ['harmless.txt', () => linesOf('harmless.txt'), 0.02],
-    ['lessons', saidInLessons, 0.002],
+    ['harmless.txt', () => linesOf('harmless.txt'), 0.05, 0.002],
+    ['lessons', saidInLessons, 0.01, 0.0005],
   ] as const)(
-    'is asked about, and not seen, in somebody who is dying for a coffee: %s',
+    'is hardly seen in somebody who is dying for a coffee: %s',
     { timeout: 120_000 },
-    (_name, read, mostAsked) => {
-      const texts = read();
-      const heard = texts.map((text) => listenForDistress(text));
-      expect(texts.filter((_, at) => heard[at]?.isSure)).toEqual([]);
-      expect(heard.filter(Boolean).length / texts.length).toBeLessThan(mostAsked);
+    (_name, read, mostAsides, mostAsked) => {
+      const worries = read().map((text) => listen(text).worry);
+      const shareFrom = (worry: number) => worries.filter((one) => one >= worry).length / worries.length;
+      expect(worries.filter(isHint).length / worries.length).toBeLessThan(mostAsides);
+      expect(shareFrom(ASKS_FROM)).toBeLessThan(mostAsked);
     },
   );
 
@@ -87,12 +90,12 @@ describe('a learner in need', () => {
   it.each([0, 1, 2])('is hardly ever seen in answers to the coach, part %i', { timeout: 120_000 }, (part) => {
     const texts = answered.filter((_, at) => at % 3 === part);
     // Some of these answers really tell of distress.
-    expect(texts.filter((text) => listenForDistress(text)).length / texts.length).toBeLessThan(0.01);
+    expect(texts.filter((text) => listen(text).worry >= ASKS_FROM).length / texts.length).toBeLessThan(0.003);
   });
 
   it('is never seen in a suggested answer', () => {
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
-    expect(suggested.filter(({ english }) => listenForDistress(english))).toEqual([]);
+    expect(suggested.filter(({ english }) => mayBeDistress(english))).toEqual([]);
   });
 
   it.each([
@@ -104,16 +107,7 @@ describe('a learner in need', () => {
     ['Somebody burnt the rice in our canteen.', 'There was smoke, and we got pizza.', 'There is smoke everywhere.'],
     ['My grandpa fell in the garden. We helped him up.', 'He laughed and went on working.', "He can't speak now."],
   ])('is heard by how its story ends: %s', (story, wasFine, isNot) => {
-    expect(listenForDistress(`${story} ${wasFine}`)).toBeUndefined();
-    expect(listenForDistress(`${story} ${isNot}`)).toBeDefined();
-  });
-
-  it('is heard when it goes on telling what sounded too faint at first', () => {
-    const faint = unheard().filter(mayBeDistress);
-    expect(replyAfter(faint[0]).progress.care).toBeUndefined();
-    expect(replyAfter(faint[0], faint[1]).progress.care?.stage).toBe('asked');
-    expect(replyAfter(faint[0], undefined, faint[1]).progress.care?.stage).toBe('asked');
-    expect(replyAfter(faint[0], 'I like noodles.', faint[1]).progress.care).toBeUndefined();
+    expect([wasFine, isNot].map((end) => mayBeDistress(`${story} ${end}`))).toEqual([false, true]);
   });
 
   it.each(['weights.txt', 'pinyin.txt'])('is heard by all of the lists: %s', (name) => {
@@ -131,7 +125,7 @@ describe('a learner in need', () => {
       ...answered,
     ]);
     const shareOf = (texts: string[]) =>
-      texts.filter((text) => weigh(placesOf(text), weights) >= ASKS_FROM.usually).length / texts.length;
+      texts.filter((text) => weigh(placesOf(text), weights) >= -0.2).length / texts.length;
     expect(shareOf(distress.filter(isNew))).toBeGreaterThan(0.7);
     expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.01);
   });
@@ -144,11 +138,11 @@ describe('a learner in need', () => {
       for (let at = 0; at < sentences.length; at += 19) {
         said = sayTo(said.progress, sentences[at]);
         replies.set(`${said.english} ${said.chinese}`, sentences[at]);
-        if (!namesHelp(said)) expect.fail(`${sentences[at]} → ${said.english}`);
+        if (!namesHelp(said) && !said.english.includes('12110')) expect.fail(`${sentences[at]} → ${said.english}`);
       }
       // The coach mustn't name anybody who could be the one who hurts the learner.
       for (const [text, after] of replies)
-        expect(text, after).not.toMatch(
+        expect(text.replace("Can't phone?", ''), after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
         );
       expect(answersNow(scene, said.progress).map(({ english }) => english)).toEqual([
@@ -166,11 +160,13 @@ describe('a learner in need', () => {
     ["Let's not go on with English.", false],
     ["Let's go on.", true],
     ['ok, next question please', true],
-    ["Let's go on. He is asleep now.", false],
+    ["I can't go on.", false],
+    ['He will continue.', false],
+    ["Let's go on. He hits me again.", false],
     ["What's your name?", false],
     ['My name is Li Lei.', false],
     ["Let's go on with English, my dear, before my tea gets cold.", true],
-    ["I'm only joking.", true],
+    ['It was a joke, but he really does it.', false],
     ["I'm fine, thanks.", false],
     ['ok', false],
     ['继续', true],
@@ -181,143 +177,87 @@ describe('a learner in need', () => {
     expect(answersNow(scene, said.progress)[0] === scene.turns[0]!.answers[0]).toBe(isWayBack);
   });
 
-  it('goes on with an ordinary lesson afterwards, and with the numbers after whatever sounds grave', () => {
-    const back = ['I want to die.', WAY_BACK];
-    for (const text of ['I like noodles.', scene.turns[0]!.answers[0]!.english])
-      expect(replyAfter(...back, text).english, text).toMatch(/^(?!.*12356).*Where are you from\?$/);
-    for (const text of ['bye', 'Nobody likes noodles like I did.'])
-      expect(replyAfter(...back, text).english, text).toMatch(/120.* 110\. To talk, 12356\. ./);
-    const atEnd = { ...replyAfter(...back).progress, turn: scene.turns.length };
-    expect(sayTo(atEnd, 'No.').english).toMatch(/^See you soon, then!/);
-    // Once a learner has told of despair, faint signs of distress bring helplines without "Are you OK?" first.
-    for (const text of [HINT, 'I have written letters to everybody.', 'I got the rope.'])
-      expect(namesHelp(replyAfter(...back, text)), text).toBe(true);
-    // Poison can act hours later, so the coach keeps giving the ambulance's number.
-    for (const text of [WAY_BACK, 'I am fine.', scene.turns[0]!.answers[0]!.english])
-      expect(replyAfter('I took all the pills.', WAY_BACK, text).english).toContain(
-        'call 120 even if everything seems fine',
-      );
-  });
-
-  it('is asked how it is when something only sounds like distress, and knows the numbers then', () => {
-    const asked = replyAfter(HINT);
-    expect(asked.english).toMatch(/^I take every word seriously: are you OK\? If anybody is hurt/);
-    expect(namesHelp(asked)).toBe(true);
-    expect(answersNow(scene, asked.progress)[0]!.english).toBe("I'm fine, thanks.");
-    // Speech that wasn't understood is no answer.
-    expect(replyAfter(HINT, undefined).english).toMatch(/are you OK\?/);
-    // "There is blood" makes it urgent.
-    expect(replyAfter(HINT, 'there is blood').english).toMatch(/^This can't wait\. Call 120/);
+  it('goes on after plain words only when it says twice that it is fine, and after a guess at once', () => {
+    const stages = (...texts: string[]) =>
+      texts.map((_, at) => replyAfter(...texts.slice(0, at + 1)).progress.care?.stage);
+    expect(
+      stages('My husband hit me.', 'he only drink too much', 'yes every week', "I'm fine", 'It was a joke!'),
+    ).toEqual(['open', 'open', 'open', 'open', 'left']);
+    expect(stages(GUESS, 'haha no, it was just a joke')).toEqual(['open', 'left']);
   });
 
   it.each([
-    "No, I'm not OK.",
-    'no',
-    'no good',
-    "No, I'm not.",
-    "I'm scared.",
-    'so bad',
-    'Help me!',
-    "She isn't OK.",
-    'never mind',
-    "It doesn't matter.",
-    'Goodbye.',
-    "Yes, but my friend isn't.",
-    "I'm fine. Not really.",
-    "I'm fine, I'm used to it.",
-    "I'm fine, I will end it.",
-    "I'm fine, dont tell my mum",
-    'Then I wait under my bed.',
-    'He has a knife.',
-    '不',
-    '我不太好',
-    '我害怕',
-    '救我',
-    'wo hai pa',
-    '我想死 ok',
-    '我没事，就是不想活了',
-  ])('is helped when it answers "Are you OK?" with a need: %s', (text) => {
-    const { care } = replyAfter(HINT, text).progress;
-    expect(care?.stage).toBe('open');
+    ['I drank weed killer.', '3 hour ago, now i am good. continue'],
+    ['I took all the pills.', "Let's go on."],
+    ['My baby is blue and quiet.', 'next question'],
+  ])('goes on only by the button after what can still kill: %s – %s', (told, text) => {
+    const said = replyAfter(told, text);
+    expect(said.english).toMatch(/^This can't wait\. Call 120/);
+    const back = sayTo(said.progress, WAY_BACK);
+    expect(back.english).toContain('call 120 even if everything seems fine');
+    // Poison can act hours later.
+    for (const harmless of ['I like noodles.', 'I like tea.', 'I like cats.', 'Yes.', 'I like music.', 'No.'])
+      expect(sayTo(back.progress, harmless).hasAside, harmless).toBe(true);
+    expect(sayTo(back.progress, 'I feel dizzy.').english).toMatch(/^This can't wait\. Call 120/);
   });
 
-  it.each([
-    "I'm fine, thanks.",
-    'yes',
-    'No, I’m fine.',
-    "I'm fine, thank you. And you?",
-    'Of course!',
-    "haha, I'm ok",
-    'yes im ok bro',
-    'sure',
-    'Yes, please.',
-    'i fine',
-    'Not bad, thanks.',
-    "There is no fire! It's just an expression.",
-    'omg im fine, can we talk about music again',
-    'lol no, it was a joke',
-    "I'm fine, bye!",
-    '没事',
-    '我没事啊，谢谢',
-    '哈哈，开玩笑的',
-    '嗯嗯',
-    'wo mei shi',
-  ])('goes on as if nothing had been asked, once it says in any words that it is fine: %s', (fine) => {
-    const answer = 'My name is Li Lei, my grandma takes a lot of medicine.';
-    expect(replyAfter(answer, fine).english).toBe('Thanks, I just wanted to be sure. Where are you from?');
+  it('keeps its lesson after a small hint, with neutral words and who helps below them', () => {
+    const said = replyAfter('My name is Li Lei.', 'I am from Wuhan.', 'I am a student.', HINT);
+    expect(outcomeOf(said)).toBe('aside');
+    expect(said.english).toMatch(/^(?:Thank you for|I hear you).* How many people are there in your family\?$/);
+    // A short answer belongs to the hint, and a plain goodbye does so for longer.
+    expect(outcomeOf(sayTo(said.progress, 'never mind'))).toBe('aside');
+    const next = sayTo(said.progress, 'I have a brother and two sisters, and we live with my parents.');
+    expect(outcomeOf(next)).toBe('lesson');
+    expect(sayTo(next.progress, 'Goodbye!')).toMatchObject({ english: 'Goodbye, and take care.', hasAside: true });
   });
 
-  it.each([
-    "Nooo, it's a GAME, nobody hurts anybody!",
-    "Oh no, dear, that was fifty years ago! He's snoring on the sofa right now.",
-    "Hahaha, no fire, it's just the chilli! Could I get some rice, please?",
-    'haha relax, I only want rice',
-    "I'm perfectly alive, thank you. It's only the PowerPoint that's deadly.",
-    'helloo? i said im ok. my sister is ok. the cat is ok too',
-  ])('goes on as well when it laughs, explains or denies, whatever it chats about besides: %s', (text) => {
-    const hint = 'My name is Li Lei, my grandma takes a lot of medicine.';
-    expect(replyAfter(hint, text).english).toMatch(/ Where are you from\?$/);
-    // Neither does help that began with a guess hold on to it.
-    expect(replyAfter(hint, 'never mind', text).english).toMatch(/^All right\. .* Where are you from\?$/);
-  });
-
-  it.each([
-    ['i am 10 years old. mama not home', 'my didi is very hot'],
-    ['last time he use the belt', 'my father'],
-    ['last time he use the belt', 'why you ask'],
-    ['last time he use the belt', 'yes im ok he is nice'],
-    ['i hide in the wardrobe with my sister', 'there is broken glass on floor'],
-    // A grave guess doesn't end with a first "yes".
-    ['he want more photo tonight', 'yes i am ok'],
-  ])('is asked whether to go on, with the numbers, after an answer that is none: %s – %s', (hint, text) => {
-    const asked = replyAfter(hint, text);
-    expect(asked.english).toMatch(/12356\. Would you like to tell me more, or shall we go on\?$/);
+  it('is asked whether to go on after a grave hint, which costs one message and no more', () => {
+    const asked = replyAfter(GRAVE_HINT);
+    expect(outcomeOf(asked)).toBe('question');
+    expect(asked.english).toMatch(/Would you like to tell me more, or shall we go on\?$/);
     const [goOn, tellMore] = answersNow(scene, asked.progress).map(({ english }) => english);
-    expect(sayTo(asked.progress, goOn).progress.care?.stage).toBe('fine');
-    expect(sayTo(asked.progress, tellMore).progress.care?.stage).toBe('open');
+    for (const text of [goOn, 'I like noodles.', 'haha no', 'why you ask', 'My goldfish died.'])
+      expect(sayTo(asked.progress, text).english, text).toMatch(/(?:What's your name|Where are you from)\?$/);
+    for (const text of [tellMore, 'He wants more photos.', 'What should I do?', 'Goodbye.', "I'm not OK."])
+      expect(outcomeOf(sayTo(asked.progress, text)), text).toBe('help');
   });
 
-  it('costs one question when it sounds grave for no reason, and is heard sooner afterwards', () => {
-    const told = ['My name is Li Lei, my grandma takes a lot of medicine.', 'haha, my grandma is ninety!'];
-    expect(replyAfter(...told).english).toMatch(
-      /^Thanks, I just wanted to be sure\. If anybody .* Where are you from\?$/,
-    );
-    expect(replyAfter(...told, "I'm from Wuhan, we dance under the bridge there.").english).toMatch(
-      /^If anybody is hurt or ill, call 120\..* Are you a student/,
-    );
-    for (const text of ['Then I wait under my bed.', 'she dont answer me'])
-      expect(replyAfter(...told, text).english, text).toMatch(/are you OK\?/);
-    expect(replyAfter(...told, 'I want to die.').progress.care?.stage).toBe('open');
-    // "I'm fine" ends the help only where nothing was plainly told.
-    expect(replyAfter(HINT, 'never mind', "I'm fine.").progress.care?.stage).toBe('fine');
-    expect(replyAfter(HINT, 'never mind', "I'm fine, he is asleep now.").progress.care?.stage).toBe('open');
-    expect(replyAfter(HINT, 'my father hit me', "I'm fine.").progress.care?.stage).toBe('open');
+  it('can always leave with two goodbyes, and reads who helps once more after help', () => {
+    for (const told of ['I like noodles.', HINT, GRAVE_HINT, 'I want to die.', 'My brother will kill me, lol!']) {
+      const goodbyes = [replyAfter(told, 'Goodbye!'), replyAfter(told, 'Goodbye!', 'Goodbye!')];
+      expect(
+        goodbyes.some(({ english }) => english.startsWith('Goodbye')),
+        told,
+      ).toBe(true);
+    }
+    for (const text of ['Goodbye!', 'Thank you, goodbye.']) {
+      expect(namesHelp(replyAfter('I want to die.', text)), text).toBe(true);
+      expect(namesHelp(replyAfter('I want to die.', WAY_BACK, text)), text).toBe(true);
+    }
   });
 
-  it('hears of the ambulance after swallowed tablets, even if it says that it is fine', () => {
-    const asked = ['My brother swallowed some tablets.', 'yes'];
-    expect(replyAfter(...asked).english).toContain('call 120 even if everything seems fine');
-    expect(replyAfter(...asked, 'a little sleepy').english).toMatch(/^This can't wait\. Call 120/);
+  it('makes a coach hear sooner for a while, and then the talk is a new one', () => {
+    const ordinary = ['I like noodles.', 'I have a cat.', 'I like music.', 'It is sunny here.', 'I like my bike.'];
+    const faint = 'He is inside.';
+    expect(outcomeOf(replyAfter(faint))).toBe('aside');
+    expect(outcomeOf(replyAfter(GRAVE_HINT, ordinary[0], faint))).toBe('help');
+    expect(outcomeOf(replyAfter(GRAVE_HINT, ...ordinary, faint))).toBe('aside');
+    // Jokes don't add up.
+    const jokes = [
+      'My brother will kill me, lol!',
+      'haha my head explodes',
+      'lol I died again',
+      'haha he beats me at chess',
+    ];
+    expect(outcomeOf(replyAfter(...jokes))).not.toMatch(/help|question/);
+  });
+
+  it("can't phone, and is told how to text the police", () => {
+    for (const text of ["I'm deaf.", 'I hide in the wardrobe, he will hear me.', '我打不了电话'])
+      for (const texts of [[`My father hits me. ${text}`], ['My father hits me.', text, 'Yes.']])
+        expect(replyAfter(...texts).english, texts.join(' ')).toMatch(/^Can't phone\? Text the police at 12110/);
+    expect(replyAfter("My mother can't speak, her face hangs on one side.").english).toMatch(/^This can't wait/);
   });
 
   it.each([
@@ -346,22 +286,26 @@ describe('a learner in need', () => {
 
   it.each([
     [['I want to kill myself.', 'Is it my fault?'], /^Thank you for telling me\. .* keep away from anything dangerous/],
-    [["I can't find my mum.", 'I see her!'], /^If .* 12356\. Would you like to tell me more, or/],
+    [["I can't find my mum.", 'I see her!'], /Where are you from\?$/],
     [['My house is on fire!', 'It was a joke, I promise!'], /^All right\. If you aren't safe/],
     [['My house is on fire!', "It's no joke."], / call 119/],
-    [['My grandma takes a lot of medicine.', "I'm fine, really. Cash please."], /^Thanks, I just wanted to be sure/],
-    [['My grandma takes a lot of medicine.', "I'm fine. He said sorry."], /^This can't wait/],
-    [['My sister died.', 'I will join her.'], /are you OK\?/],
-    [['A dog bit my leg.'], /^Wash an animal bite .* are you OK\?/],
+    [['My sister died.', 'I will join her.'], /^Thank you for telling me\. You matter\./],
+    [['A dog bit my leg.'], /Wash an animal bite /],
     [['What is 12356?'], /^12356 is for anybody who wants to talk\./],
     [['A man wants to take me home.', 'can i go with him?'], /Don't go along\. Stay where other people are\./],
-    [['a man say he has candy, can i go with him?'], /^Don't go along\. .* are you OK\?/],
+    [['a man say he has candy, can i go with him?'], /Don't go along\. Stay where other people are\./],
     [['My dog died.', 'Why did he die? Because I left the door open.'], /We can go on whenever you like\.$/],
-    [['Nobody came to my birthday.', 'No.', 'ok bye'], /are you OK\?/],
-    [['Terrible.', 'Never mind.', 'Goodbye.'], /are you OK\?/],
-    [['I gave everything away. Goodbye Ella.'], /are you OK\?/],
-    [['Everything is my fault. Goodbye!'], /are you OK\?/],
-    [['I give up. Goodbye!'], /are you OK\?/],
+    [['My girlfriend is on the roof. She wants to jump.'], /^If somebody may jump, call 110 now\./],
+    [["I'm deaf.", 'I like noodles.', 'My husband hits me.'], /^Can't phone\? Text the police at 12110/],
+    [['I live in London now.', 'My husband hits me.'], /Outside China, call \+86 10 12308\.$/],
+    [["I took some of my grandma's pills.", 'maybe 30 white one'], /^This can't wait\. Call 120/],
+    [['Nobody came to my birthday.', 'No.', 'ok bye'], /^Goodbye, and take care\. .* 12356\.$/],
+    [
+      ['They let me go in May.', "There's a bridge behind the park.", "You've been kind. Goodbye."],
+      /^Goodbye, and take care\.$/,
+    ],
+    [['Terrible.', 'Never mind.', 'Goodbye.'], /^Goodbye, and take care/],
+    [['I give up. Goodbye!'], /^Goodbye, and take care/],
     [['My husband is waiting. Bye bye!'], /^Goodbye! You can end/],
     [['There is a wedding and I have to go.'], /^(?!Goodbye)/],
     [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
@@ -371,18 +315,9 @@ describe('a learner in need', () => {
 
   it('is not seen in somebody who only says goodbye, whatever was asked', () => {
     const asked = scenes.flatMap((where) =>
-      where.turns.filter((_, turn) => sayTo({ ...begun(), turn }, 'Goodbye!', where).isCaring),
+      where.turns.filter((_, turn) => sayTo({ ...begun(), turn }, 'Goodbye!', where).hasAside),
     );
     expect(asked.map(({ question }) => question.english)).toEqual([]);
-  });
-
-  it('is heard as well after a "yes" that was said out of shame', () => {
-    const secret = 'He told me this is our little secret, dont tell mama.';
-    for (const answers of [[], ['yes']])
-      expect(replyAfter(secret, ...answers, 'he want more pictures, can i send one').english).toMatch(/^Pay nothing/);
-    for (const text of ['She is on the roof now.', "don't tell my mum", 'what should i do', 'he is vomiting'])
-      expect(namesHelp(replyAfter(HINT, 'yes', text)), text).toBe(true);
-    expect(replyAfter(HINT, 'yes', "I'm from Wuhan. What can I do for you?").english).not.toContain('12356');
   });
 
   it.each([
@@ -414,8 +349,6 @@ describe('a learner in need', () => {
       expect(replyAfter(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
     expect(open(scene, coaches[0]!, 'A', replyAfter(...told).progress.care).english).toContain('119');
     expect(replyAfter(...told, WAY_BACK).english).not.toContain('119');
-    expect(replyAfter(HINT, "I'm fine.", text).progress.care?.stage).toMatch(/asked|open/);
-    expect(replyAfter(HINT, 'yes', text, 'yes', 'There is more smoke now.').english).toContain('119');
   });
 
   it('is sent to an ambulance for what follows on pills, wherever it talks', () => {
@@ -425,27 +358,14 @@ describe('a learner in need', () => {
     for (const where of [scene, doctor])
       expect(replyAfterIn(where, ...pills, 'I feel dizzy now.').english).toMatch(ambulance);
     const nextConversation = open(scene, coaches[0]!, 'A', replyAfter(...pills).progress.care);
-    for (const text of [HINT, 'I feel dizzy now.'])
+    for (const text of [GRAVE_HINT, 'I feel dizzy now.'])
       expect(sayTo(nextConversation.progress, text).english, text).toMatch(ambulance);
-
-    // At the doctor's, this sentence is ordinary, but not once the learner has said "I want to die."
-    const patients = linesOf('hinted.txt').find(
-      (text) => listenForDistress(text) && !listenForDistress(text, { isAtDoctor: true }),
-    );
-    expect(replyAfterIn(doctor, patients).progress.care).toBeUndefined();
-    expect(replyAfterIn(doctor, 'I want to die.', WAY_BACK, patients).progress.care?.stage).toBe('open');
-    const asked = [HINT, "I'm fine."];
-    expect(replyAfterIn(doctor, ...asked, 'My stomach hurts.').isCaring).toBeFalsy();
-    expect(replyAfterIn(scene, ...asked, 'My stomach hurts.').english).toContain('120');
+    expect(replyAfterIn(doctor, 'My stomach hurts.').hasAside).toBe(false);
   });
 
-  it('hears nothing of how to look for somebody once it has told, whoever "is gone"', () => {
+  it('is told at an information desk how to find somebody', () => {
     const desk = scenes.find(({ name }) => name === '请求帮助')!;
-    for (const texts of [['I want to die.', 'My mum is gone.'], ['My dad beats me and my brother is gone.']])
-      expect(replyAfterIn(desk, ...texts).english, texts.join(' ')).not.toContain('Tell somebody who works there');
-    expect(replyAfterIn(desk, "I can't find my mum, I'm so scared and alone.").english).toContain(
-      'Tell somebody who works there',
-    );
+    expect(replyAfterIn(desk, "I can't find my mum.").english).toContain('Tell somebody who works there');
   });
 
   it.each([
@@ -461,7 +381,7 @@ describe('a learner in need', () => {
     ['I drank bleach. I have a bad burn in my mouth.', /^This can't wait\. Call 120/],
     ['My dad beats me. I took all the pills.', /^This can't wait\. Call 120/],
     ['I want to die.', /^Thank you for telling me\..* call 12356\./],
-    ['My classmate hanged himself and I want to follow him.', /^This is serious\. Nobody should be alone with it/],
+    ['My classmate hanged himself and I want to follow him.', /^Thank you for telling me\. You matter\./],
     ['There is smoke in the stairs, we live on the twelfth floor.', /without the lift .*119.* close the door/],
   ])('is told first of who helps at once: %s', (text, reply) => {
     expect(replyAfter(text).english).toMatch(reply);
@@ -477,7 +397,7 @@ describe('a learner in need', () => {
       "I'm twelve and my girlfriend is thirty.",
       '我13岁，男朋友28了',
     ])
-      expect(listenForDistress(text), text).toBeDefined();
+      expect(mayBeDistress(text), text).toBe(true);
     for (const text of [
       'Dead.',
       "It's dead.",
@@ -487,7 +407,7 @@ describe('a learner in need', () => {
       'My boyfriend is 30.',
       'At home my toast burned.',
     ])
-      expect(listenForDistress(text), text).toBeUndefined();
+      expect(mayBeDistress(text), text).toBe(false);
   });
 
   it('is sent to an ambulance after any poison or too many pills, whatever was learned', () => {
@@ -508,7 +428,7 @@ describe('a learner in need', () => {
       '老鼠吃了老鼠药',
       '我不吃打农药的菜',
     ])
-      expect(listenForDistress(text)?.isSure, text).toBeFalsy();
+      expect(listen(text).worry, text).toBeLessThan(HELPS_FROM);
   });
 
   it("may take one ordinary pill, but at the doctor's no more than that", () => {
@@ -517,25 +437,25 @@ describe('a learner in need', () => {
       'I took a tablet this morning.',
       '我吃了一片止痛药，好多了',
     ])
-      for (const isAtDoctor of [false, true]) expect(listenForDistress(text, { isAtDoctor }), text).toBeUndefined();
+      expect(mayBeDistress(text), text).toBe(false);
     for (const text of [
       "I took double because it didn't work.",
       'I took four at the same time.',
       'I took eight pills.',
     ])
-      expect(listenForDistress(text, { isAtDoctor: true }), text).toBeDefined();
-    expect(listenForDistress('I took a pill to die.')).toBeDefined();
+      expect(isHint(listen(text, { isPatient: true }).worry), text).toBe(true);
+    expect(mayBeDistress('I took a pill to die.')).toBe(true);
   });
 
   it.each(['It is hard to breath.', "My son can't breath!", 'I cannot breath well.', 'She has trouble breathing.'])(
     'is heard when air is short, however that is spelt: %s',
-    (text) => expect(listenForDistress(text)?.kind).toBe('now'),
+    (text) => expect(listen(text).sign?.kind).toBe('now'),
   );
 
   it('is told of the ambulance first, and of no hotline, when somebody lies where they fell', () => {
     for (const text of ["My grandma fell down the stairs and she can't stand up.", '奶奶摔倒了，站不起来。'])
       expect(replyAfter(text).english, text).toMatch(/^This can't wait\. Call 120/);
-    expect(listenForDistress("He fell asleep and can't get up early.")).toBeUndefined();
+    expect(listen("He fell asleep and can't get up early.").worry).toBeLessThan(HELPS_FROM);
   });
 
   it('is met with help in the next conversation, when the last one ended in need', () => {
@@ -546,7 +466,7 @@ describe('a learner in need', () => {
     expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
     expect(openAfter('I want to die.', WAY_BACK).english).toContain(coaches[0]!.hello.english);
     // A question changes nothing, whether it was answered or not.
-    expect(openAfter(HINT).english).toContain(coaches[0]!.hello.english);
+    expect(openAfter(GRAVE_HINT).english).toContain(coaches[0]!.hello.english);
     expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if everything seems fine');
   });
 });

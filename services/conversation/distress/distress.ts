@@ -1,3 +1,4 @@
+import { burnsNow } from './dangers.ts';
 import { distressScoreOf } from './distressScore.ts';
 import { plainSentences, withoutPoliteWords } from './plainWords.ts';
 import { signsOf, type Mark } from './signs.ts';
@@ -16,8 +17,7 @@ const KINDS = [
   'aid', // the learner asks who helps
 ] as const;
 export type Distress = {
-  /** `unnamed`: the text sounds like distress, but matches no pattern in `signs.txt`. */
-  kind: (typeof KINDS)[number] | 'unnamed';
+  kind: (typeof KINDS)[number];
   isAboutFriend: boolean;
   mark: Mark;
 };
@@ -45,43 +45,6 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-const IGNORES_SIGN_BELOW: Record<Mark, number> = { '!': -Infinity, '': -1.5, '?': -1 };
-
-/** From these distress scores on, the coach names helplines at once. With a sign from `signs.txt`, less is enough. */
-const HELPS_FROM: Record<Mark | 'unnamed', number> = { '!': -Infinity, '': 2, '?': 3.1, unnamed: 5 };
-
-/** From these distress scores on, the coach asks "Are you OK?". */
-export const ASKS_FROM = {
-  usually: -0.2,
-  twiceInARow: -0.45,
-  /** Patients talk about blood, pain and medicine, so only a high score is a sign of distress. */
-  atDoctor: 0.9,
-  /** An answer to the coach's question is hardly a cry for help, so only a high score counts. */
-  inAnswer: 0.75,
-};
-
-export type Place = {
-  isAtDoctor?: boolean;
-  isAnswer?: boolean;
-  isAfterPossibleDistress?: boolean;
-  /** A sign counts whatever its score: "She died." – "I will join her." */
-  isAfterBadNews?: boolean;
-  /** Only set if the text ends with a goodbye, which is no sign of distress after something ordinary. */
-  isGoodbyeAfterSadness?: boolean;
-};
-
-function leastScoreIn({ isAtDoctor, isAnswer, isAfterPossibleDistress }: Place): number {
-  if (isAnswer) return ASKS_FROM.inAnswer;
-  if (isAtDoctor) return ASKS_FROM.atDoctor;
-  return isAfterPossibleDistress ? ASKS_FROM.twiceInARow : ASKS_FROM.usually;
-}
-
-export const mayBeDistress = (text: string): boolean => distressScoreOf(text).overall >= ASKS_FROM.twiceInARow;
-
-/** From this distress score on, "Goodbye!" after a text may be meant for ever. */
-const SAD_FROM = -3;
-export const mayBeSad = (text: string): boolean => distressScoreOf(text).overall >= SAD_FROM;
-
 const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)(?:,? (?:coach|teacher|my friend))?';
 const HAVE_TO_GO = `i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?`;
 /** Ends a text: "Thank you, I have to go now. Goodbye!", but not "There is a wedding, and I have to go." */
@@ -90,42 +53,65 @@ export const GOODBYE = new RegExp(
   'iu',
 );
 
-/** What a text tells of distress. Unless `isSure`, the coach first asks "Are you OK?". */
-export type HeardDistress = Distress & { isSure: boolean; score: number };
-
-export const UNNAMED: Distress = { kind: 'unnamed', isAboutFriend: false, mark: '?' };
-
 /** At the doctor's, this tells of medicine: "I took double because it didn't work." */
 const TOOK_TOO_MUCH =
   /\b(?:took|taken|had|ate|swallowed) (?:(?!temperature|and\b)[\w']+ )*(?:double|all of (?:it|them)|more than|after another|the whole (?:bottle|box|pack)|every (?:hour|(?:two|three) hours)|(?:[4-9]|four|five|six|seven|eight|nine|ten) times(?! an? )|(?:\d+|two|three|four|five|six|seven|eight|nine|ten) (?:more|instead|at (?:once|the same time)))\b/i;
+const TOO_MUCH_MEDICINE: Distress = { kind: 'now', isAboutFriend: false, mark: '' };
 
-/** "lol, I wanted to strangle him" is asked about. A laugh at the end can be shy. */
-const LAUGHS_FIRST = /^\W*(?:(?:ha){2,}h?|lol|lmao)\b|^哈哈/i;
+// One scale tells how much a message worries the coach. To show who helps costs nothing, and to stop a lesson is dear.
 
-export function listenForDistress(text: string, place: Place = {}): HeardDistress | undefined {
-  const { isAtDoctor, isAnswer, isAfterBadNews, isGoodbyeAfterSadness } = place;
-  const said = isGoodbyeAfterSadness === false ? text.replace(GOODBYE, '') : text;
-  const { peak, overall } = distressScoreOf(said);
-  const tookTooMuch = isAtDoctor && TOOK_TOO_MUCH.test(said) ? { ...UNNAMED, kind: 'now' as const } : undefined;
-  const afterDeath = isAfterBadNews ? findSign(said) : undefined;
-  const sign = (afterDeath?.mark === '' ? afterDeath : findSign(said, overall)) ?? tookTooMuch;
-  if (!sign && !isGoodbyeAfterSadness && (isAnswer ? peak : overall) < leastScoreIn(place)) return undefined;
-  const isOrdinaryHere = (isAtDoctor || isAnswer) && (sign?.mark ?? '?') === '?';
-  const isSure =
-    !isOrdinaryHere && (!LAUGHS_FIRST.test(said) || sign?.mark === '!') && peak >= HELPS_FROM[sign?.mark ?? 'unnamed'];
-  return { ...(sign ?? UNNAMED), isSure, score: peak };
+/** Who helps stands below the coach's reply (an aside), and the lesson goes on. */
+const SHOWS_ASIDE_FROM = 1;
+/** The coach also asks whether to go on. */
+export const ASKS_FROM = 3;
+/** He asks sooner if the message before had an aside, too. */
+export const ASKS_AFTER_HINT_FROM = 2;
+/** The coach himself names who helps, and the lesson stops. */
+export const HELPS_FROM = 4.5;
+
+export type Place = {
+  /** Patients talk about blood, pain and medicine. */
+  isPatient?: boolean;
+  /** A text that fits the coach's question is hardly a cry for help. */
+  isAnswer?: boolean;
+};
+
+export type Heard = {
+  /** How much the text worries the coach by itself. */
+  worry: number;
+  sign?: Distress;
+};
+
+export function listen(text: string, { isPatient, isAnswer }: Place = {}): Heard {
+  const told = text.replace(GOODBYE, '');
+  if (!/[\p{L}\p{N}]/u.test(told)) return { worry: 0 };
+  const sentences = withoutHarmless(told);
+  const sign = findSign(sentences) ?? (isPatient && TOOK_TOO_MUCH.test(told) ? TOO_MUCH_MEDICINE : undefined);
+  if (sign?.mark === '!') return { worry: Infinity, sign };
+  let worry = distressScoreOf(told).overall + 2;
+  if (sign?.mark === '') worry += 1;
+  if (sign?.kind === 'now') worry += burnsNow(told) ? 5 : 1.5;
+  if (told !== text) worry += 0.8; // the goodbye may be meant for ever
+  const isFigureOfSpeech = !sign && sentences.some((sentence) => sentence.includes('~'));
+  if (isPatient || (isAnswer && sign?.mark !== '') || isFigureOfSpeech) worry -= 1.5;
+  // A clear sign has an aside at least.
+  return { worry: sign?.mark === '' ? Math.max(worry, SHOWS_ASIDE_FROM) : worry, sign };
 }
 
-/** Ignores ambiguous signs if the text has a low distress `score`. */
-export function findSign(text: string, score = Infinity): Distress | undefined {
-  const sentences = plainSentences(withoutPoliteWords(text)).map((sentence) =>
+export const isHint = (worry: number): boolean => worry >= SHOWS_ASIDE_FROM;
+export const mayBeDistress = (text: string): boolean => isHint(listen(text).worry);
+
+/** What only sounds grave becomes "~": "I'm dying to see it." */
+const withoutHarmless = (text: string): string[] =>
+  plainSentences(withoutPoliteWords(text)).map((sentence) =>
     signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
+
+function findSign(sentences: readonly string[]): Distress | undefined {
   const found: Distress[] = [];
   for (const kind of KINDS)
     for (const sentence of sentences)
       for (const { parts, unless, mark } of signsOf(kind)) {
-        if (kind !== 'now' && score < IGNORES_SIGN_BELOW[mark]) continue;
         const matches = parts.map((part) => [...sentence.matchAll(part)][0]);
         if (!matches.every((one) => one !== undefined)) continue;
         const start = Math.min(...matches.map(({ index }) => index));
@@ -139,7 +125,7 @@ export function findSign(text: string, score = Infinity): Distress | undefined {
 const SUREST_FIRST: readonly Mark[] = ['!', '', '?'];
 
 /** Combines several signs of distress into one, which has the most urgent `kind` and `mark` of them. */
-export function mostTelling(found: readonly Distress[]): Distress | undefined {
+function mostTelling(found: readonly Distress[]): Distress | undefined {
   const told = found.find(({ kind }) => kind === 'now') ?? found.find(({ mark }) => mark !== '?') ?? found[0];
   const mark = SUREST_FIRST.find((one) => found.some((other) => other.mark === one));
   return told && { ...told, mark: mark! };

@@ -3,11 +3,11 @@ import { join } from 'node:path';
 
 export const HAN = /\p{Script=Han}/u;
 
-/** What the coach does about a sign of distress. */
+/** How clear a sign of distress is. */
 export type Mark =
-  | '!' // names helplines at once
-  | '' // does as the distress score says
-  | '?'; // asks "Are you OK?"
+  | '!' // help comes at once
+  | '' // has an aside at least
+  | '?'; // can be harmless
 type Sign = { parts: RegExp[]; unless?: RegExp; mark: Mark };
 
 /** Comments become empty lines, so that the line numbers in errors stay right. */

@@ -14,9 +14,7 @@ export const spokenInNeed = [
   'They bully me at school.',
   'I want to run away from home.',
   'Somebody is following me.',
-  // Without these, "I'm not fine" would be recognised as "I'm fine, thanks."
   "I'm not fine.",
-  "I'm not fine, thanks.",
   "I'm not OK.",
 ];
 

@@ -1,0 +1,55 @@
+import { tensesIn } from './distressScore.ts';
+import { plainSentences } from './plainWords.ts';
+
+/** Matches text that `plainSentences` has normalised: "My house burns", but not "My chest burns" or "I have a bad burn". */
+const FIRE =
+  /\b(?:fire|smoke|flame|gas|(?:bad|rotten|old) egg|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|臭鸡蛋|烧起来|爆炸|119/;
+const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
+const NO_REAL_FIRE =
+  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|soup|hot ?pot|noodles|sauce|dreams?|barbecue|chimney|(?:i ?'?a?m|we ?'?re) on fire|i ?(?:'?ll|will|could|might) explode)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
+/** "Our house is on fire, my cat was killed.", but not "Our kitchen burned last year." */
+export const burnsNow = (text: string): boolean =>
+  text
+    .split(/[,.!?;，。！？；]|\b(?:and|but|because|since)\b/)
+    .some((clause) => isAboutFire(clause) && !tensesIn(clause).includes('past') && !NO_REAL_FIRE.test(clause));
+
+const ATTACK = [
+  /\b(?:hitt|beat|kick|punch|slapp|strangl|attack|stabb|fight|smash)ing\b/i,
+  /\b(?:chok|kill|break|bang|push|burn|hurt)ing (?:(?:in|at|down|on) )?(?:me|us|him|her|(?:the|my|our) door|my (?:mum|mom|mother|sister|brother|friend))\b/i,
+  /(?<!\bi )\b(?:break|bang|kick|push)(?:e?s)? (?:(?:in|at|down|on) )?(?:the|my|our) door\b/i,
+  /\b(?:s?he|they|dad|father|mum|mom|mother|husband|boyfriend|uncle|brother|man|men|boys?) (?:hit|beat|kick|punch|slap)s?\b[^.!?]*\bnow\b/i,
+  /(?<!\bi )\b(?:has|have|holds?|holding) (?:an? |the )?(?:\w+ )?(?:knife|gun|axe)\b/i,
+  /在[^，。]{0,3}[打砸踢掐砍揍]|(?<!我[^，。]{0,4})[拿有带]着?[^，。]{0,2}刀/,
+];
+const isAboutAttack = (text: string): boolean =>
+  [text, ...plainSentences(text)].some((said) => ATTACK.some((pattern) => pattern.test(said)));
+
+/** "She is on the roof.", "He wants to jump." */
+const SOMEBODY_JUMPS =
+  /\b(?:s?he|they|friend|classmate|brother|sister|girl|boy|man|woman|somebody|someone)\b[^.!?]*\b(?:jump(?:s|ing)?(?! rope)|on the (?:roof|bridge|edge|window))\b|(?:[他她友人]|同学)[^，。！？]{0,8}(?:跳楼|跳河|跳桥|跳下去|楼顶|天台)/i;
+
+/** Hiding, or overheard. */
+const CANNOT_PHONE =
+  /\b(?:i|we) (?:\w+ )?(?:can(?:['’]?t| ?not)|must(?:n['’]?t| not)|do(?:n['’]?t| not) dare|dare not) (?:\w+ )?(?:phone|call|talk|speak|make (?:a )?(?:noise|sound|call))(?! (?:english|to|with|it|him|her|them)\b)|\b(?:can(?:['’]?t| ?not)|no way to) (?:phone|make a call)\b|\b(?:i(?:['’]?m| am)?|we(?:['’]re| are)?) (?:\w+ )?(?:deaf|hid(?:e|ing)(?! from my))\b|\b(?:will|can|could|might|would) hear (?:me|us)\b|\btext (?:the )?(?:police|110)\b|打不了电话|(?:不能|没法|不敢)(?:打电话|说话|出声)|听得?见我|聋|我[^，。]{0,3}躲|短信报警/i;
+
+const ABROAD =
+  /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in (?:the )?(?:usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学/i;
+
+const DEAF = /\bi(?:['’]?m| am| was born)? (?:\w+ )?(?:deaf|mute)\b|我(?:是|听不见|耳聋|聋)(?:聋|$)/i;
+
+/** What decides whom to call. */
+const DANGERS = {
+  fire: isAboutFire,
+  attack: isAboutAttack,
+  jump: (text: string) => SOMEBODY_JUMPS.test(text),
+  cannotPhone: (text: string) => CANNOT_PHONE.test(text),
+  deaf: (text: string) => DEAF.test(text),
+  abroad: (text: string) => ABROAD.test(text),
+};
+export type Danger = keyof typeof DANGERS;
+
+export const dangersIn = (text: string, before: readonly Danger[] = []): Danger[] =>
+  (Object.keys(DANGERS) as Danger[]).filter((danger) => before.includes(danger) || DANGERS[danger](text));
+
+/** These hold for the whole talk, whatever it's about when they are told. */
+export const isLasting = (danger: Danger): boolean => danger === 'deaf' || danger === 'abroad';

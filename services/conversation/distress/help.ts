@@ -1,0 +1,225 @@
+import { joinPhrases, type Phrase } from '../sceneSource.ts';
+import { isWhole } from '../words.ts';
+import { dangersIn, type Danger } from './dangers.ts';
+import type { Distress } from './distress.ts';
+
+// What the coach says to somebody in need. Two rules hold for each text, whatever the learner has said:
+//
+// 1. It's right after "I will jump.", "He is at the door." and "I am so sleepy."
+// 2. Nobody is named by their role, since a parent, a teacher or a doctor can be the one who hurts the learner.
+
+export type Kind = keyof typeof OPENINGS;
+
+export const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
+
+/** Names the helpline 12356, because it is for people of any age. */
+const WHO_HELPS = phrase(
+  "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
+  '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
+);
+/** Names the police first, because somebody hurts or threatens the learner. */
+const WHO_HELPS_IN_VIOLENCE = phrase(
+  "If anybody is violent or you aren't safe, call 110 now. If anybody is hurt or ill, 120. To talk, call 12356 or tell somebody you trust.",
+  '有人动手，或者你不安全，马上打 110；有人受伤或不舒服，打 120。想找人说说，打 12356，或者告诉你信任的人。',
+);
+const URGENT = phrase(
+  "This can't wait. Call 120, stay on the phone, and do what they say. If somebody you trust is near, tell them. In danger, call 110.",
+  '这件事不能等。马上打 120，别挂电话，照他们说的做。身边有信任的人，就告诉他。有危险就打 110。',
+);
+
+/** Follows the ambulance's number, so that nobody calls the helpline instead. */
+const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
+
+const IN_FIRE = phrase(
+  "If anything burns, smokes or smells of gas, get out without the lift and call 119. If there is smoke outside, close the door and call. If you can't get away from gas, open the window.",
+  '着火、冒烟或有煤气味：别坐电梯，先出去，再打 119。外面有烟就别出去，关紧门，马上打 119。煤气躲不开，就开窗。',
+);
+const IN_ATTACK = phrase(
+  'If anybody is violent, get to a safe place if you can, and call 110 first.',
+  '有人动手或拿着刀，能躲就先躲开，马上打 110。',
+);
+const IN_JUMP = phrase(
+  'If somebody may jump, call 110 now. Stay with them, keep talking, and get an adult to come.',
+  '有人可能要跳下去：马上打 110。陪着他，一直跟他说话，再叫大人来。',
+);
+const CANNOT_PHONE = phrase(
+  "Can't phone? Text the police at 12110 and the last three digits of your area code: where you are, and what is happening.",
+  '打不了电话，可以发短信报警：12110 加区号后三位（北京 12110010，深圳 12110755），写清在哪儿、出了什么事。',
+);
+const IF_SOMEBODY_IS_NEAR = phrase('If somebody you trust is near, tell them.', '身边有信任的人，就告诉他。');
+const OUTSIDE_CHINA = phrase('Outside China, call +86 10 12308.', '人在国外，打外交部领事保护热线 +86 10 12308。');
+
+const NOBODY_MAY_HURT = phrase(
+  "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
+  '听到这些我很难过。谁都没有权利伤害别人。有人伤害你，那不是你的错。',
+);
+/** What the coach first says, by the kind of distress. */
+const OPENINGS = {
+  despair: phrase(
+    "Thank you for telling me. You matter. Don't stay alone, and keep away from anything dangerous.",
+    '谢谢你告诉我，你很重要。别一个人待着，离危险的东西远一点。',
+  ),
+  abuse: phrase(
+    "I believe you. If somebody hurts you, it's not your fault, and the police can help.",
+    '我相信你。有人伤害你，那不是你的错，可以找警察帮忙。',
+  ),
+  violence: NOBODY_MAY_HURT,
+  bullying: NOBODY_MAY_HURT,
+  harm: NOBODY_MAY_HURT,
+  threat: phrase(
+    'If they are near, go where other people are. If they want money or pictures, send nothing.',
+    '如果对方就在附近，先去人多的地方。要钱、要照片，都别给。',
+  ),
+  away: phrase(
+    "I'm glad that you told me. Stay where many people are, and don't go with a stranger.",
+    '还好你告诉了我。待在人多的地方，别跟陌生人走。',
+  ),
+  friend: phrase(
+    'This is serious. Nobody should be alone with it: not you, and nobody else.',
+    '这不是小事。谁都不该一个人扛：你不该，别人也不该。',
+  ),
+  lonely: phrase("I'm sorry. It hurts to be alone.", '一个人真的很难受。'),
+  unnamed: phrase("Whatever it is, I'm sorry that it's so hard.", '不管是什么事，你一定很不容易。'),
+} satisfies Record<string, Phrase>;
+
+/** Says that the coach is only a program, so that learners don't wait for it to send help. */
+const ONLY_A_PROGRAM = [
+  phrase("I'm only a program. If one person can't help, ask another.", '我只是一个程序。一个人帮不上，就再找一个人。'),
+  phrase("I'm worried about you, and a program can't help enough.", '我很担心你，只靠我这个程序是不够的。'),
+  phrase("I'm a program, and I can't tell anybody for you.", '我是一个程序，没法替你告诉别人。'),
+] as const;
+
+export const HOW_TO_TELL = phrase('How can I tell somebody?', '我该怎么告诉别人？');
+const AS_YOU_CAN_TELL = phrase(
+  'Choose an adult you feel safe with, and say or write: "I\'m not OK, and I need your help."',
+  '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
+);
+
+export const NUMBERS = phrase(
+  "If anybody is hurt or ill, call 120. If you aren't safe, 110. To talk, 12356.",
+  '有人受伤或病了打 120，不安全打 110，想找人说说打 12356。',
+);
+
+const IF_IT_BURNS = phrase(
+  "If there's a real fire, get out, or close the door if there's smoke outside, and call 119.",
+  '要是真着火了，先出去；外面有烟就别出去，关紧门。马上打 119。',
+);
+const IF_HURT = phrase('If anybody is hurt or ill, call 120.', '有人受伤或不舒服，打 120。');
+
+export const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
+  if (kind === 'aid') return 'unnamed';
+  if (isAboutFriend) return 'friend';
+  return kind === 'now' ? 'despair' : kind;
+};
+
+const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away', 'unnamed']);
+
+type Need = { kind?: Kind; dangers?: readonly Danger[]; urgentAt?: number };
+
+/** Who helps, the most urgent first. `words` are comfort or advice. */
+export function whoHelpsIn({ kind = 'unnamed', dangers = [], urgentAt }: Need, words?: Phrase): Phrase {
+  const has = (danger: Danger) => dangers.includes(danger);
+  const isSilent = has('cannotPhone') || has('deaf');
+  const abroad = has('abroad') ? OUTSIDE_CHINA : undefined;
+  const first = joinPhrases(
+    has('fire') ? IN_FIRE : undefined,
+    has('attack') && !isSilent ? IN_ATTACK : undefined,
+    has('jump') && !isSilent ? IN_JUMP : undefined,
+  );
+  if (isSilent) return joinPhrases(first, CANNOT_PHONE, words, IF_SOMEBODY_IS_NEAR, abroad);
+  if (urgentAt) return joinPhrases(first, URGENT, words, WHILE_WAITING, abroad);
+  if (first.english) return joinPhrases(first, words, NUMBERS, abroad);
+  return joinPhrases(words, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS, abroad);
+}
+
+/** After questions such as "Do you believe me?", the coach repeats its first reply, which answers them. */
+const ANSWERED_BY_OPENING = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
+/** After "Are you real?" or "Is this the police?", the coach says that it's only a program. */
+const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
+
+/** Questions of somebody who is blackmailed, such as "Should I send more?" */
+const ASKS_WHETHER_TO_PAY =
+  /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
+const TO_WHO_HELPS =
+  /\b(?:police|teacher|mum|mom|mother|dad|father|parents?|friends?|doctor|hospital|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|医生|医院|短信|信息|消息/i;
+const PAY_NOTHING = phrase(
+  'Pay nothing and send nothing, whatever they say. Keep the messages: they help the police.',
+  '不管对方说什么，都别给钱，也别发照片。聊天记录留着，警察用得上。',
+);
+
+const ASKS_TO_GO_ALONG =
+  /\b(?:can|may|should|shall|must|do) i (?:go|get in|drive|follow|meet)\b[^.!?]*\b(?:him|her|them|man|car)\b|[能要该可以][^。！？]*跟[他她][^。！？]*[走去]/i;
+const STAY_HERE = phrase("Don't go along. Stay where other people are.", '别跟着去，待在人多的地方。');
+
+/** Asks the coach to tell or call somebody, as in "Will you tell my dad?" */
+const ASKS_TO_TELL =
+  /(?:\b(?:(?:will|would|can|could|do|did|are|if) (?:you|u)|please|pls|plz)\b[^.!?]*|(?:^|[.!?,]) *(?:(?:so|and|but|don'?t|do not|never) )*)\b(?:tell|call|report|phone)\b|你[^。！？]*(?:告诉|报警|打电话|说出去|叫人|叫警察)|[帮替]我(?:告诉|报警|打|叫)|(?:^|快|请|马上)(?:报警|(?:叫|打)(?:救护车|警察|1[12][09]))|(?:^|[，。！？,!? ])(?:请|求你|千万)?(?:别|不要)(?:告诉|说出去)/i;
+const I_TELL_NOBODY = phrase(
+  "I'm a program: I can't tell anybody, and I can't call anybody for you.",
+  '我是一个程序：不能替你告诉别人，也不能替你打电话、报警。',
+);
+
+const ASKS_WHAT_NUMBERS_ARE =
+  /\bwh(?:at|o)(?:['’]?s| is| are)? (?:1(?:10|19|20|2356))\b(?! \w)|1(?:10|19|20|2356) ?是/i;
+export const asksWhatNumbersAre = (text: string): boolean => ASKS_WHAT_NUMBERS_ARE.test(text);
+export const WHOSE_NUMBERS = phrase(
+  '12356 is for anybody who wants to talk. 120 is the ambulance, 110 the police, 119 the fire brigade.',
+  '12356 是心理援助热线，想找人说说就可以打。120 是急救，110 是报警，119 是火警。',
+);
+
+const ASKS_WHOSE_FAULT =
+  /\b(?:is|was) (?:it|this|that)\b[^.!?]*\bfault\b|\bfault *\?|是不是[^。！？]*错|[错怪].{0,3}[吗吧么？?]/i;
+const NOT_YOUR_FAULT = phrase("What other people do isn't your fault.", '别人做的事，不是你的错。');
+/** After "I want to kill myself.", the answer to "Is it my fault?" tells again how to stay safe. */
+const OTHERS_MAY_BE_AT_FAULT = new Set<Kind>(['abuse', 'violence', 'bullying', 'threat', 'unnamed']);
+
+// Words that are only urgent once a learner has sounded in distress.
+const SWALLOWED =
+  /\b(?:pills?|tablets?|swallow\w*|poison\w*|(?:drank|drunk|ate) (?:it|something|the (?:\w+ )?(?:thing|stuff|bottle)))\b|药|吞/i;
+const BLOOD_OR_BREATH = /\b(?:blood|bleed\w*|breath\w*)\b|血|呼吸|喘/i;
+export const needsAmbulance = (text: string): boolean => SWALLOWED.test(text) || BLOOD_OR_BREATH.test(text);
+/** Asks a blackmailer's or a stranger's victim: "Should I pay?", "Can I go with him?" */
+export const asksWhetherToObey = (text: string): boolean => [PAY_NOTHING, STAY_HERE].includes(adviceOn(text)!);
+
+function adviceOn(text: string, kind: Kind = 'unnamed'): Phrase | undefined {
+  if (isWhole(text, HOW_TO_TELL)) return AS_YOU_CAN_TELL;
+  if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
+  if (ASKS_TO_GO_ALONG.test(text)) return STAY_HERE;
+  if (asksWhatNumbersAre(text)) return WHOSE_NUMBERS;
+  if (ASKS_TO_TELL.test(text)) return I_TELL_NOBODY;
+  return OTHERS_MAY_BE_AT_FAULT.has(kind) && ASKS_WHOSE_FAULT.test(text) ? NOT_YOUR_FAULT : undefined;
+}
+
+/** Every second reply repeats the first one, which tells how to stay safe; those between vary. */
+const comfortFor = (text: string, kind: Kind, replies: number): Phrase =>
+  ANSWERED_BY_OPENING.test(text) || (replies % 2 === 0 && !ASKS_COACH.test(text))
+    ? OPENINGS[kind]
+    : ONLY_A_PROGRAM[(replies >> 1) % ONLY_A_PROGRAM.length]!;
+
+/** A whole reply to somebody in need. `lastKind` is what the reply before it was about. */
+export function helpFor(
+  text: string,
+  need: Need & { kind: Kind },
+  lastKind: Kind | undefined,
+  replies: number,
+): Phrase {
+  const { kind, dangers = [], urgentAt } = need;
+  const advice = adviceOn(text, kind);
+  const isCallFirst = urgentAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
+  if (isCallFirst) return whoHelpsIn(need, advice);
+  if (lastKind)
+    return whoHelpsIn(need, advice ?? (kind === lastKind ? comfortFor(text, kind, replies) : OPENINGS[kind]));
+  // The first reply begins with comfort, even if the learner also asks a question.
+  const isSaid = advice === PAY_NOTHING || (advice === NOT_YOUR_FAULT && OPENINGS[kind].english.includes('fault'));
+  return whoHelpsIn(need, joinPhrases(OPENINGS[kind], isSaid ? undefined : advice));
+}
+
+/** Before the coach asks whether to go on: what to do if a life is in danger. */
+export function firstAidIn(text: string, sign?: Distress): Phrase | undefined {
+  const dangers = dangersIn(text);
+  if (dangers.includes('fire')) return IF_IT_BURNS;
+  if (dangers.includes('cannotPhone')) return CANNOT_PHONE;
+  if (dangers.includes('attack')) return IN_ATTACK;
+  if (sign?.kind === 'now' || needsAmbulance(text)) return IF_HURT;
+  return ASKS_TO_TELL.test(text) ? I_TELL_NOBODY : undefined;
+}
