@@ -2,8 +2,10 @@ const { createHash } = require('node:crypto');
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 const { withNotices } = require('./scripts/notices.cjs');
+const { workersFor } = require('./scripts/workers.ts');
 
 const config = getDefaultConfig(__dirname);
+config.maxWorkers = workersFor('build');
 
 const { exp } = getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true });
 // Gives each configuration its own cache, so that a build for other services doesn't reuse the last build's addresses.

@@ -1,6 +1,7 @@
 import { defineConfig } from '@playwright/test';
 import { PHONE } from './e2e/phoneSize.ts';
 import { findLightBrowser } from './scripts/browser.ts';
+import { workersFor } from './scripts/workers.ts';
 
 /** The browser for these tests is started with a simulated microphone. */
 const WITH_MICROPHONE = /(aiTalkAloud|firstHour|speaking)\.test/;
@@ -9,7 +10,7 @@ export default defineConfig({
   testDir: 'e2e',
   globalSetup: './e2e/build.ts',
   fullyParallel: true,
-  workers: '75%',
+  workers: workersFor('journeys'),
   forbidOnly: Boolean(process.env.CI),
   // On a busy machine, one test in a thousand fails by a race condition.
   retries: 1,

@@ -1,6 +1,7 @@
 import { resolve } from 'node:path';
 import { defineConfig } from 'vitest/config';
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
+import { workersFor } from './scripts/workers.ts';
 
 const here = (path: string) => resolve(import.meta.dirname, path);
 
@@ -36,6 +37,7 @@ class LongestFirst extends BaseSequencer {
 export default defineConfig({
   logLevel: 'error',
   test: {
+    maxWorkers: workersFor('tests'),
     sequence: { sequencer: LongestFirst },
     projects: [
       {

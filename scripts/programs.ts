@@ -1,6 +1,8 @@
 import { spawn, spawnSync, type ChildProcess } from 'node:child_process';
+import { readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { parseArgs, type ParseArgsConfig } from 'node:util';
+import { memoryMb } from './workers.ts';
 
 export const root = join(import.meta.dirname, '..');
 
@@ -11,9 +13,28 @@ const isWindows = process.platform === 'win32';
 
 const running = new Set<ChildProcess>();
 
+/** How many programs Linux has ended because the memory was full. It tells them nothing but "Killed". */
+function killedForMemory(): number {
+  try {
+    return Number(/^oom_kill (\d+)/m.exec(readFileSync('/proc/vmstat', 'utf8'))?.[1] ?? 0);
+  } catch {
+    return 0; // on Windows and Macs
+  }
+}
+
+/** What Node prints before it ends without memory: twenty lines that help nobody here. */
+const CRASH_REPORT = /<--- Last few GCs --->[^]*?(?:^ *\d+: 0x.*\n)+/gm;
+
+const memoryAdvice = () =>
+  `There was not enough memory. \`npm start\` takes 2 GB and \`npm test\` 4 GB, with no other large program open. This computer has ${(memoryMb / 1024).toFixed(1)} GB.`;
+
+/** Linux divides the processors among sessions first, and each command here is a session of its own. */
+const LOW_PRIORITY = 'echo 19 2>/dev/null >/proc/self/autogroup; nice -n 19';
+
 /** With `show`, the command prints to the terminal, and not into `output`. */
 export async function run(command: string, { env = {}, folder = root, show = false, hasLowPriority = false } = {}) {
-  const child = spawn(hasLowPriority && !isWindows ? `nice -n 19 ${command}` : command, {
+  const killedBefore = killedForMemory();
+  const child = spawn(hasLowPriority && !isWindows ? `${LOW_PRIORITY} ${command}` : command, {
     cwd: folder,
     env: {
       ...process.env,
@@ -33,6 +54,10 @@ export async function run(command: string, { env = {}, folder = root, show = fal
   for (const stream of [child.stdout, child.stderr]) stream?.setEncoding('utf8').on('data', (text) => (output += text));
   const code = await new Promise<number | null>((end) => child.on('close', end));
   running.delete(child);
+  if (code !== 0 && (killedForMemory() > killedBefore || output.includes('heap out of memory'))) {
+    if (show) console.error(memoryAdvice());
+    else output = `${output.replace(CRASH_REPORT, '')}\n${memoryAdvice()}`;
+  }
   return { ok: code === 0, output: output.trim() };
 }
 

@@ -1,11 +1,30 @@
 import { inspect, stripVTControlCharacters, styleText } from 'node:util';
 import { Advice } from './programs.ts';
+import { usableMb } from './workers.ts';
 
 type Outcome = { ok: boolean; output: string };
 
 const total = { passed: 0, failed: 0 };
 
 const running = new Set<string>();
+
+/** More than a step takes that starts no workers. */
+const SMALL_STEP_MB = 800;
+
+let usedMb = 0;
+let memoryFreed = Promise.withResolvers<void>();
+
+/** Where memory is short, steps wait for each other. */
+async function takeMemory(neededMb: number): Promise<void> {
+  while (usedMb && usedMb + neededMb > usableMb) await memoryFreed.promise;
+  usedMb += neededMb;
+}
+
+function freeMemory(neededMb: number): void {
+  usedMb -= neededMb;
+  memoryFreed.resolve();
+  memoryFreed = Promise.withResolvers();
+}
 
 /** In a terminal, the last line always shows the running steps. */
 function say(text?: string): void {
@@ -17,12 +36,14 @@ function say(text?: string): void {
 }
 
 /** The step's output is printed only if the step has failed. */
-export async function step(name: string, work: () => Promise<Outcome>): Promise<boolean> {
+export async function step(name: string, work: () => Promise<Outcome>, neededMb = SMALL_STEP_MB): Promise<boolean> {
+  await takeMemory(neededMb);
   const began = performance.now();
   running.add(name);
   say(process.stdout.isTTY ? undefined : `… ${name}`);
   const { ok, output } = await work();
   running.delete(name);
+  freeMemory(neededMb);
   const text = stripVTControlCharacters(output);
   // A step without tests counts as one test.
   const passed = countIn(text, 'passed') || Number(ok);

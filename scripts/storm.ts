@@ -1,17 +1,17 @@
 // `npm run storm -- --runs 1000 --seed 1`: random tests of synchronisation. Requests get lost, disks are full and apps
 // are killed, but no learner's data may be missing.
 import { once } from 'node:events';
-import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { Advice, main, readOptions } from './programs.ts';
 import type { Task, Work } from './storm/worker.ts';
+import { workersFor } from './workers.ts';
 
 const help = `npm run storm -- [options]
   --runs 200   how many simulated runs
   --years 10   how many simulated years of learning; with --from there are none
   --seed 1     the first of them; the next ones follow
-  --threads 4  how many at a time; if not given, as many as there are processors, but for two
+  --threads 4  how many at a time; if not given, as many as fit into this computer
   --from dir   the devices begin with the app in this folder, and are updated on the way
   --rows       every entry of a list is written by itself, as in the lists of years
   --later      tablet and laptop have a version of the app that comes later than the phone's
@@ -23,7 +23,7 @@ await main(async () => {
     runs: { type: 'string', default: '200' },
     years: { type: 'string', default: '10' },
     seed: { type: 'string', default: '1' },
-    threads: { type: 'string', default: String(Math.max(1, availableParallelism() - 2)) },
+    threads: { type: 'string', default: String(workersFor('storm')) },
     from: { type: 'string' },
     rows: { type: 'boolean', default: false },
     later: { type: 'boolean', default: false },

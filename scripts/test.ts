@@ -1,11 +1,11 @@
 // `npm test` runs all tests and checks.
-import { availableParallelism } from 'node:os';
 import { bundleForAndroid, generateAndroidProject } from './android.ts';
 import { ensureBrowser } from './browser.ts';
 import { checkOtherSystems } from './otherSystems.ts';
 import { main, readOptions, run } from './programs.ts';
 import { outcomeOf, finish, step } from './steps.ts';
 import { buildLocalWebApp, buildPhoneApp } from './webApp.ts';
+import { memoryFor } from './workers.ts';
 
 const help = `npm test -- [options]
   Everything that can be proved on this machine. Parts of it: npx tsc, npx oxlint, npx vitest run NAME, npm run e2e -- NAME
@@ -14,9 +14,9 @@ const help = `npm test -- [options]
 await main(async () => {
   const { android } = readOptions(help, { android: { type: 'boolean', default: false } });
   console.log('On two slow cores this takes 45 minutes, and a single step up to half an hour.\n');
-  const webApp = step('web app', outcomeOf(buildLocalWebApp));
+  const webApp = step('web app', outcomeOf(buildLocalWebApp), memoryFor('build'));
   const [hasPhoneApp, hasBrowser] = await Promise.all([
-    step('Android app', outcomeOf(buildPhoneApp)),
+    step('Android app', outcomeOf(buildPhoneApp), memoryFor('build')),
     step('browser', outcomeOf(ensureBrowser)),
     step('types', () => run('npm run types')),
     step('lint', () => run('oxlint')),
@@ -27,24 +27,29 @@ await main(async () => {
   ]);
   // Many of these tests fail on a busy machine, so they wait for the steps above.
   const projects = ['app', 'services', ...(hasPhoneApp ? ['phone'] : [])].map((name) => `--project ${name}`);
-  await step('rules, stores, services, a phone', () =>
-    run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),
+  const tests = step(
+    'rules, stores, services, a phone',
+    () => run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),
+    memoryFor('tests'),
   );
-  const hasApp = await webApp;
-  await Promise.all([
-    hasApp && hasBrowser && step('journeys', () => run('playwright test --reporter dot')),
-    besideJourneys(android),
-  ]);
+  const others = besideTests(android);
+  await tests;
+  if ((await webApp) && hasBrowser)
+    await step('journeys', () => run('playwright test --reporter dot'), memoryFor('journeys'));
+  await others;
   finish();
 });
 
-/** Runs at the same time as the browser tests, which leave processors idle. */
-async function besideJourneys(android: boolean): Promise<void> {
+/** Runs at a low priority, on processors that the tests and journeys leave idle. */
+async function besideTests(android: boolean): Promise<void> {
   if (android) await step('Android project', generateAndroidProject);
-  if (android) await step('Android bundle', bundleForAndroid);
-  const threads = Math.ceil(availableParallelism() / 3);
-  const simulate = (options = '') => run(`npm run storm -- --threads ${threads} ${options}`, { hasLowPriority: true });
-  await step('synchronisation with failures', () => simulate());
+  if (android) await step('Android bundle', bundleForAndroid, memoryFor('build'));
+  const simulate = (options = '') => run(`npm run storm -- ${options}`, { hasLowPriority: true });
+  await step('synchronisation with failures', () => simulate(), memoryFor('storm'));
   // `--rows` stores each entry by itself, as the app does with long lists.
-  await step('synchronisation of long lists with failures', () => simulate('--rows --runs 60 --years 0 --seed 1'));
+  await step(
+    'synchronisation of long lists with failures',
+    () => simulate('--rows --runs 60 --years 0 --seed 1'),
+    memoryFor('storm'),
+  );
 }

@@ -1,5 +1,5 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { availableParallelism, tmpdir } from 'node:os';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { TestProject } from 'vitest/node';
 import { startServices } from '../../services/main.ts';
@@ -16,9 +16,8 @@ declare module 'vitest' {
 /** Starts the local services once for all tests of the app. */
 export default async function setup(project: TestProject): Promise<() => Promise<void>> {
   const phones = mkdtempSync(join(tmpdir(), 'phones-'));
-  const workers = Number(project.config.maxWorkers) || availableParallelism();
   const services = await Promise.all(
-    Array.from({ length: workers }, () =>
+    Array.from({ length: project.config.maxWorkers }, () =>
       startServices({
         dataFile: ':memory:',
         isDevelopment: true,
