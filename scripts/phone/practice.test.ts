@@ -180,11 +180,11 @@ test('a sentence is read aloud and scored', async () => {
   await phone.press('开始录音');
   await phone.press('同意并开始评测');
   await until(
-    () => phone.state.reasonsToKeepScreenOn.has('learner-speaks'),
+    () => phone.state.reasonsToKeepScreenOn.has('speaking'),
     () => 'a screen that stays on while the learner speaks',
   );
   await phone.see(/^总分 ([6-9]\d|100)$/);
-  expect(phone.state.reasonsToKeepScreenOn).not.toContain('learner-speaks');
+  expect(phone.state.reasonsToKeepScreenOn).not.toContain('speaking');
   expect(phone.consoleErrors()).toEqual([]);
 });
 
@@ -198,7 +198,7 @@ test('a coach understands what was said', async () => {
   await phone.press('开始录音');
   await phone.press('同意并开始录音');
   await phone.see(/已录制 [1-9]/);
-  expect(phone.state.reasonsToKeepScreenOn).toContain('learner-speaks');
+  expect(phone.state.reasonsToKeepScreenOn).toContain('speaking');
   await phone.press(/已录制 [1-9]/);
   await phone.see(new RegExp(RegExp.escape(second!.question.english)));
   expect(phone.consoleErrors()).toEqual([]);
