@@ -2,7 +2,7 @@ import { requestsUnderWay } from './request';
 
 type OtherRequests = ReturnType<typeof requestsUnderWay>;
 
-/** Each with the requests that were under way before it: it can wait for them, as phones upload only a few files at once. */
+/** Each with the requests from before it, for which it can wait: only a few files are uploaded at once. */
 const underWay = new Map<Promise<unknown>, OtherRequests>();
 
 /** Signing out waits for what a learner submits: a form can be closed meanwhile, and all requests end with the session. */
