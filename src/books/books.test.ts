@@ -76,6 +76,11 @@ describe('how much of a review book is practised', () => {
     expect(getReviewBookCompletedCount(spelled, [finished(0, 'word:7:colour')], NOW)).toBe(2);
   });
 
+  it('entries with the same key count once', () => {
+    const items = ['first', 'second'].map((originalId) => ({ english: 'apple', wid: 1, originalId }));
+    expect(getReviewBookCompletedCount({ ...book, items }, [finished(0, 'word:1:apple')], NOW)).toBe(1);
+  });
+
   it('the oldest book comes first', () => {
     expect(
       sortReviewBooksForPractice([{ date: '2026-12-18' }, { date: '2026-12-13' }]).map(({ date }) => date),

@@ -1,7 +1,7 @@
 import type { ReviewItem } from '@/app/routeTable';
 import { shanghaiDay, toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, compareTexts, type JsonRecord, toText } from '@/app/values/values';
-import { type Item, preparedItems } from '@/study/content/items';
+import { buildQuestionKey } from '@/study/content/items';
 import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { buildReviewData, getReviewCourseId } from './bookLesson';
 
@@ -15,8 +15,10 @@ type Progress = JsonRecord & { completedQuestions?: unknown };
 
 const wordsOf = (book?: Book | null): ReviewItem[] => buildReviewData(asList(book?.items).map(asRecord));
 
-/** Two spellings of a word can have one id: then a lesson asks only one of them. */
-const questionsOf = (book?: Book | null): Item[] => preparedItems(wordsOf(book), getReviewCourseId(book));
+/** The key under which a lesson stores the answer to a word. */
+const buildReviewQuestionKey = (word: ReviewItem): string => buildQuestionKey(word, REVIEW_BOOK_COURSE_PACK_ID);
+
+const keysOf = (words: readonly ReviewItem[]): Set<string> => new Set(words.map(buildReviewQuestionKey));
 
 export const getReviewBookItemCount = (book?: Book | null): number => asList(book?.items).length;
 
@@ -27,27 +29,27 @@ const recordsOf = (book: Book | null | undefined, progress: readonly Progress[])
   );
 };
 
+const isCompletedToday = ({ completionCount, lastCompletedAt }: Progress, now: number): boolean =>
+  Number(completionCount) > 0 && toLocalDateKey(toText(lastCompletedAt)) === shanghaiDay(now);
+
 /** The answers of a finished lesson are deleted, but its session names what it asked. Without one, it was the book. */
-function keysFinishedToday(
-  { completionCount, lastCompletedAt, sessions }: Progress,
-  book: Book | null | undefined,
-  now: number,
-): unknown[] {
-  const today = shanghaiDay(now);
-  if (!(Number(completionCount) > 0 && toLocalDateKey(toText(lastCompletedAt)) === today)) return [];
-  const ofToday = asList(sessions)
+function keysFinishedToday(record: Progress, book: Book | null | undefined, now: number): unknown[] {
+  if (!isCompletedToday(record, now)) return [];
+  const ofToday = asList(record.sessions)
     .map(asRecord)
-    .filter(({ sessionDate }) => sessionDate === today);
-  if (!ofToday.length) return questionsOf(book).map(({ key }) => key);
+    .filter(({ sessionDate }) => sessionDate === shanghaiDay(now));
+  if (!ofToday.length) return [...keysOf(wordsOf(book))];
   return ofToday.flatMap(({ questionKeys }) => asList(questionKeys));
 }
 
+/** Two spellings of a word can have one id: then a lesson asks only one of them. */
 function wordsWithout(keys: readonly unknown[], book?: Book | null): ReviewItem[] {
-  const asked = new Set(keys);
-  const open = new Set(questionsOf(book).flatMap(({ key, id }) => (asked.has(key) ? [] : [id])));
-  return wordsOf(book).filter(({ id }) => open.has(id));
+  const [asked, words] = [new Set(keys), wordsOf(book)];
+  const done = new Set(words.flatMap((word) => (asked.has(buildReviewQuestionKey(word)) ? [word.id] : [])));
+  return words.filter(({ id }) => !done.has(id));
 }
 
+/** Counts entries with the same key once. */
 export function getReviewBookCompletedCount(
   book: Book | null | undefined,
   progress: readonly Progress[] = [],
@@ -57,7 +59,7 @@ export function getReviewBookCompletedCount(
     ...keysFinishedToday(record, book, now),
     ...Object.keys(answersOfCurrentReview(record.completedQuestions, getReviewCourseId(book), now)),
   ]);
-  return wordsOf(book).length - wordsWithout(asked, book).length;
+  return keysOf(wordsOf(book)).size - keysOf(wordsWithout(asked, book)).size;
 }
 
 /** After a finished review only the words that came later, for example from another device; else the whole book. */

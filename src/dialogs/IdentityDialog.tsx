@@ -31,7 +31,7 @@ export function IdentityDialog({ visible, onClose }: LayerProps) {
     run(async () => {
       setError('');
       try {
-        await submit(saveIdentity(chosen));
+        await submit(() => saveIdentity(chosen));
         close();
       } catch (failure) {
         setError(getUserFriendlyErrorMessage(failure, '学习身份保存失败，请稍后重试'));

@@ -14,7 +14,7 @@ export function useSubmission<Form>(send: (form: Form) => Promise<string>, isOpe
     run(async () => {
       hideToast();
       try {
-        const message = await submit(send(form));
+        const message = await submit(() => send(form));
         close();
         showToast(message);
       } catch (error) {

@@ -1,10 +1,19 @@
-const underWay = new Set<Promise<unknown>>();
+import { requestsUnderWay } from './request';
+
+type OtherRequests = ReturnType<typeof requestsUnderWay>;
+
+/** Each with the requests from before it, for which it can wait: only a few files are uploaded at once. */
+const underWay = new Map<Promise<unknown>, OtherRequests>();
 
 /** Signing out waits for what a learner submits: a form can be closed meanwhile, and all requests end with the session. */
-export function submit<Result>(work: Promise<Result>): Promise<Result> {
+export function submit<Result>(send: () => Promise<Result>): Promise<Result> {
+  const before = requestsUnderWay();
+  const work = send();
   const ended: Promise<unknown> = work.catch(() => {}).finally(() => underWay.delete(ended));
-  underWay.add(ended);
+  underWay.set(ended, before);
   return work;
 }
 
-export const allSubmitted = (): Promise<unknown> => Promise.all(underWay);
+export const allSubmitted = (): Promise<unknown> => Promise.all(underWay.keys());
+
+export const requestsBeforeSubmissions = (): OtherRequests => [...underWay.values()][0] ?? [];

@@ -82,7 +82,7 @@ test.each([
   ['an upload whose reply is lost', 'up', { route: 'syncAllCourseProgress', outcome: 'lose reply' }],
   ['a kill when a download has just arrived', 'down', 'getAllCourseProgress'],
   ['a kill when an upload has just arrived', 'up', 'syncAllCourseProgress'],
-] as const)('%s costs nothing', async (_what, exchange, trouble) => {
+] as const)('%s costs nothing', async (_what, sync, trouble) => {
   const phone = await signedInDevice();
   const tablet = await signedInDevice(phone.phone);
   await phone.answer('a');
@@ -95,7 +95,7 @@ test.each([
 
   if (typeof trouble === 'string') tablet.device.killedBy = trouble;
   else await planFaults({ ...trouble, times: 1 });
-  await expect(tablet[exchange]()).rejects.toThrow();
+  await expect(tablet[sync]()).rejects.toThrow();
   await tablet.device.restart();
   await tablet.answer('d', 'c3');
   await tablet.up();

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { submit } from '@/app/requests/submissions';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { persistUserInfo } from '@/data/learner/learner';
 import { signIn } from '@/testing/learner';
@@ -33,7 +34,7 @@ const passTime = async () => {
  */
 async function signOutOver(
   network: typeof fetch,
-  { secondsAfterLesson = 0, earlierNetwork = network } = {},
+  { secondsAfterLesson = 0, earlierNetwork = network, hasForm = false } = {},
 ): Promise<{ told: string; seconds: number }> {
   const { userId, phone } = await signIn();
   await persistUserInfo({ userId, id: userId, phone });
@@ -42,9 +43,10 @@ async function signOutOver(
 
   const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(earlierNetwork);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
-  void UserDataSyncService.syncUpAfterLesson();
+  const upload = UserDataSyncService.syncUpAfterLesson();
   for (let second = 0; second < secondsAfterLesson; second += 1) await passTime();
   requests.mockImplementation(network);
+  if (hasForm) void submit(() => upload); // as a photo waits while too many files are uploaded
   let told: string | undefined;
   AppSyncService.uploadBeforeLogout().then(
     () => (told = ''),
@@ -75,10 +77,14 @@ test('whoever signs out while uploads hang is told so with the first that is giv
   expect(seconds).toBeLessThan(130);
 });
 
-test.each([10, 118])(
-  'an upload that hangs since %i s holds nobody up who signs out over a good network',
-  async (secondsAfterLesson) => {
-    const { told, seconds } = await signOutOver(send, { secondsAfterLesson, earlierNetwork: losingUploads });
+test.each([
+  [10, 'nobody', false],
+  [118, 'nobody', false],
+  [10, 'no form', true],
+])(
+  'an upload that hangs since %i s holds %s up when a learner signs out over a good network',
+  async (secondsAfterLesson, _, hasForm) => {
+    const { told, seconds } = await signOutOver(send, { secondsAfterLesson, earlierNetwork: losingUploads, hasForm });
     expect(told).toBe('');
     expect(seconds).toBeLessThan(10);
   },

@@ -5,7 +5,7 @@ import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
 import { countReplies, lastHungUploadStart, requestsUnderWay } from '@/app/requests/request';
-import { allSubmitted } from '@/app/requests/submissions';
+import { allSubmitted, requestsBeforeSubmissions } from '@/app/requests/submissions';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
@@ -108,6 +108,7 @@ const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
 const EARLIER_REQUESTS_TIMEOUT_MS = UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 2;
 
 async function endEarlier(requests: readonly AbortController[]): Promise<void> {
+  for (const request of requestsBeforeSubmissions()) request.abort();
   await allSubmitted();
   for (const request of requests) request.abort();
 }

@@ -3,7 +3,7 @@ import { createQueue } from '@/app/values/queue';
 
 /** Finds the seconds that were studied during a download, and so are missing in it. */
 export function createOwnSeconds() {
-  const exchanges = createQueue();
+  const syncs = createQueue();
   /** Study seconds since the app's start. */
   let [counted, uploaded] = [0, 0];
   return {
@@ -14,11 +14,11 @@ export function createOwnSeconds() {
       const [countedBefore, today] = [counted, shanghaiDay(Date.now())];
       const missingSeconds = (day: string) =>
         day === today && day === shanghaiDay(Date.now()) ? counted - Math.max(countedBefore, uploaded) : 0;
-      return exchanges.run(() => work(missingSeconds));
+      return syncs.run(() => work(missingSeconds));
     },
     /** Waits for a running download: its reply could contain the uploaded seconds, which would then count twice. */
     upload<Result>(work: () => Promise<Result>): Promise<Result> {
-      return exchanges.run(() => {
+      return syncs.run(() => {
         uploaded = counted;
         return work();
       });

@@ -64,7 +64,7 @@ export function useProfileEditor() {
   async function save(sent: ProfileTexts, learner: User): Promise<void> {
     setErrors(NO_ERRORS);
     try {
-      const { errors, refusals, message } = await submit(saveProfile(sent, selectedAvatarFile, learner));
+      const { errors, refusals, message } = await submit(() => saveProfile(sent, selectedAvatarFile, learner));
       setErrors(errors);
       if (refusals) return showToast(refusals, 'error');
       setShowEditModal(false);
