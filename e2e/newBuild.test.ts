@@ -172,9 +172,12 @@ test.describe('without kept files', () => {
       await page.route('**/web/index-*.js', lose);
       await page.goto('/', { waitUntil: 'commit' });
       await expect(page).toHaveTitle('Lexivo');
-      if (what === 'hangs') await page.clock.fastForward(30_000);
       const retry = page.getByRole('button', { name: '重新加载' });
-      await expect(retry).toBeVisible();
+      // On a busy machine, the title is there before the script that starts the timer.
+      await expect(async () => {
+        if (what === 'hangs') await page.clock.fastForward(30_000);
+        await expect(retry).toBeVisible({ timeout: 500 });
+      }).toPass();
       await expect(page.getByText(reason)).toBeVisible();
       await page.unrouteAll();
       await retry.click();
