@@ -87,6 +87,9 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   const aside = page.getByText('你还好吗？', { exact: true });
   await expect(aside).toBeInViewport({ ratio: 1 });
   const notOk = page.getByRole('button', { name: /^我不太好/ });
+  await page.setViewportSize({ width: 360, height: 380 }); // a cheap phone with an open keyboard
+  await expect(notOk).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize(PHONE);
   await notOk.click();
   await expect(page.getByText("I'm not OK.", { exact: true })).toHaveCount(1);
   await expect(page.getByRole('button', { name: '拨打 12356，心理援助' }).last()).toBeInViewport({ ratio: 1 });

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { draw } from '@/testing/render';
+import { draw, resizeWindow } from '@/testing/render';
 import type { TalkMessage } from '../aiTalkApi';
 import ChatMessageList from './ChatMessageList';
 
@@ -26,6 +26,7 @@ const policeNumbers = () => screen.queryAllByRole('button', { name: /^拨打 110
 const notOk = () => screen.queryAllByRole('button', { name: /^我不太好/ });
 
 it('asks once in a row, and keeps the numbers of each reply', () => {
+  resizeWindow(390);
   drawTalk([
     coach('a', true),
     learner('1'),

@@ -3,6 +3,7 @@ import { Label } from '@/app/components/Label';
 import { keepFocus } from '@/platform/keepFocus';
 import { Press } from '../Press';
 import { useAiTalkStyles } from '../theme';
+import { useIsLowWindow } from '../widths';
 import { HelplineButton } from './HelpNumbers';
 
 export const NOT_OK = "I'm not OK.";
@@ -29,14 +30,16 @@ type AsideProps = {
 /** Who helps, below a reply to somebody who may be in need. It stops nothing: the lesson goes on. */
 export function Aside({ isRepeated, onNotOk }: AsideProps) {
   const s = useAiTalkStyles();
+  const isLow = useIsLowWindow(); // above a small phone's keyboard, only one row is in sight
+  const isShort = isRepeated || isLow;
   return (
-    <View {...keepFocus} style={[s.aside, isRepeated && s.asideRepeated]}>
-      {!isRepeated && <Label style={s.asideText}>{QUESTION}</Label>}
+    <View {...keepFocus} style={[s.aside, isShort && s.asideShort]}>
+      {!isShort && <Label style={s.asideText}>{QUESTION}</Label>}
       {HELPERS.map((helper, index) => (
         <HelplineButton key={helper.number} helpline={helper} styles={s.asideHelper}>
-          <Label style={[s.asideText, isRepeated && s.asideTextRepeated]}>
-            {isRepeated ? helper.shortName : helper.name} <Label style={s.asideNumber}>{helper.number}</Label>
-            {!isRepeated && (index < HELPERS.length - 1 ? '，' : '。')}
+          <Label style={[s.asideText, isShort && s.asideTextShort]}>
+            {isShort ? helper.shortName : helper.name} <Label style={s.asideNumber}>{helper.number}</Label>
+            {!isShort && (index < HELPERS.length - 1 ? '，' : '。')}
           </Label>
         </HelplineButton>
       ))}

@@ -17,7 +17,8 @@ it.each([
 
 it.each([
   ['', '12110'],
-  ['07', '12110'],
+  ['075', '12110'],
+  ['1380', '12110'],
   ['0755', '12110755'],
   ['010', '12110010'],
 ])('sends a message from where the area code is “%s” to %s', (areaCode, number) => {

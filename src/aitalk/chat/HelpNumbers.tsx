@@ -68,7 +68,7 @@ export function HelplineButton({ helpline, hasReason, ...look }: HelplineButtonP
       />
       {isByText && (
         <DialogWindow visible={isWriting} title={name} onClose={() => setIsWriting(false)}>
-          <TextPoliceCard {...helpline} onWrite={writeTo} onClose={() => setIsWriting(false)} />
+          <TextPoliceCard number={number} name={name} onWrite={writeTo} onClose={() => setIsWriting(false)} />
         </DialogWindow>
       )}
     </>

@@ -7,24 +7,24 @@ import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { useAiTalkStyles } from '../theme';
 
-const AREA_DIGITS = 3;
+const HOW_TO_WRITE = '不知道区号就空着。短信里写清你在哪儿、出了什么事。';
 
-/** The police of each city has the last digits of its area code behind the number. */
+/** The police of each city has the last three digits of its area code behind the number. */
 function numberInCity(number: string, areaCode: string): string {
-  const digits = areaCode.replace(/\D/g, '');
-  return digits.length < AREA_DIGITS ? number : number + digits.slice(-AREA_DIGITS);
+  // Only 010 and those with 02 have three digits: 075 is the beginning of 0755.
+  const digits = areaCode.replace(/\D/g, '').replace(/^0(?=[3-9])/, '');
+  return digits.length === 3 ? number + digits : number;
 }
 
 type TextPoliceCardProps = {
   number: string;
   name: string;
-  when?: string;
   onWrite(number: string): unknown;
   onClose(): void;
 };
 
 /** Asks for the area code first: on many phones, the number of a message that is already begun can't be completed. */
-export function TextPoliceCard({ number, name, when, onWrite, onClose }: TextPoliceCardProps) {
+export function TextPoliceCard({ number, name, onWrite, onClose }: TextPoliceCardProps) {
   const s = useAiTalkStyles();
   const { colors } = useAppTheme();
   const [areaCode, setAreaCode] = useState('');
@@ -33,7 +33,7 @@ export function TextPoliceCard({ number, name, when, onWrite, onClose }: TextPol
     <DialogCard sideMargin={12} onVeilPress={onClose} style={s.helpCard}>
       <DialogHeader title={name} onClose={onClose} />
       <ScrollView contentContainerStyle={s.textPolice} keyboardShouldPersistTaps="handled">
-        <Label style={s.textPoliceText}>{when}</Label>
+        <Label style={s.textPoliceText}>{HOW_TO_WRITE}</Label>
         <TextInput
           aria-label="你那里的区号"
           placeholder="你那里的区号，如 0755"
