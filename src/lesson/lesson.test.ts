@@ -35,7 +35,9 @@ describe('moving on', () => {
     const learner = open('hi', 'their').send({ type: 'left' });
     expect(learner.lesson.index).toBe(1);
     expect(learner.take()).toEqual([]);
-    expect(open('hi', 'their').send({ type: 'submitted' }).take()).toEqual(['error']);
+    const submitted = open('hi', 'their').send({ type: 'submitted' });
+    expect(submitted.take()).toEqual(['error']);
+    expect(submitted.lesson.firstRates, "nor does it count among the book's mistakes").toEqual({});
     expect(open('hi', 'there').send({ type: 'left' }).take()).toContain('record');
 
     // A sentence that was marked before is asked again, and can be missed.

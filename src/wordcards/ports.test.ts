@@ -53,3 +53,19 @@ test('the session tells of the word that was answered last, not of the one that 
   const [session] = useCourseStore.getState().progress[0]!.sessions;
   expect(session).toMatchObject({ lastQuestionKey: 'word:cat:cat', lastQuestionText: 'cat', toQuestionIndex: 0 });
 });
+
+test.each([
+  ['counts among the mistakes', [], 1],
+  ['does not, once it is marked as mastered', [{ id: 'cat', content: { english: 'cat', meaning: '猫' } }], 0],
+])('a word that was missed and is still open %s', async (_, marked, mistakeCount) => {
+  await persistUserInfo(await signIn());
+  const masteredElements = marked.map((element) => ({ ...element, masteredAt: new Date(2000).toISOString() }));
+  useMasteredElementsStore.setState({ masteredElements });
+  const words = extractWordsFromStatements([{ english: 'cat', chinese: '猫' }]);
+  const answers = { 'word:dog:dog': { s: 1000, e: 1000, time: 0, accuracyRate: 1 } };
+  const missed = { ...practice, words, answers, sessionStartedAt: 1000, isFirstTry: false };
+  const courseId = `missed-${mistakeCount}`;
+  await createPorts({ place: () => ({ ...lesson, courseId }), practice: () => missed, speech }).leave();
+  const saved = useCourseStore.getState().progress.find((course) => course.courseId === courseId);
+  expect(saved?.sessions).toMatchObject([{ mistakeCount }]);
+});

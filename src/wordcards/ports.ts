@@ -56,6 +56,8 @@ export function createPorts({ place, practice, speech }: Setup) {
     currentState() {
       const { words, answers, sessionStartedAt, isFirstTry } = practice();
       const { courseTitle, courseId } = place();
+      const open = currentWord(practice());
+      const isMissed = open !== undefined && !isFirstTry && !isJustMastered(open);
       const answeredAt = (word?: WordLearnWord) => answers[buildWordLearnQuestionKey(word)]?.e ?? 0;
       const last = words.reduce((latest, word) => (answeredAt(word) > answeredAt(latest) ? word : latest), words[0]);
       return {
@@ -64,7 +66,7 @@ export function createPorts({ place, practice, speech }: Setup) {
         ...(sessionStartedAt !== null && { startedAt: sessionStartedAt }),
         answers,
         // A word that was missed is typed again before it gets its answer.
-        firstRates: isFirstTry ? {} : { [buildWordLearnQuestionKey(currentWord(practice()))]: 0 },
+        firstRates: isMissed ? { [buildWordLearnQuestionKey(open)]: 0 } : {},
         totalCount: words.length,
         index: Math.max(0, Object.keys(answers).length - 1),
         lastQuestionText: last?.display ?? '',

@@ -1,9 +1,13 @@
+import { withTimeout } from '@/app/values/withTimeout';
 import { requestsUnderWay } from './request';
 
 type OtherRequests = ReturnType<typeof requestsUnderWay>;
 
 /** Each with the requests from before it, for which it can wait: only a few files are uploaded at once. */
 const underWay = new Map<Promise<unknown>, OtherRequests>();
+
+/** The largest photo takes so long over a slow network. One whose connection was cut would hang for two minutes. */
+const SUBMISSION_BEFORE_LOGOUT_TIMEOUT_MS = 60_000;
 
 /** Signing out waits for what a learner submits: a form can be closed meanwhile, and all requests end with the session. */
 export function submit<Result>(send: () => Promise<Result>): Promise<Result> {
@@ -14,6 +18,7 @@ export function submit<Result>(send: () => Promise<Result>): Promise<Result> {
   return work;
 }
 
-export const allSubmitted = (): Promise<unknown> => Promise.all(underWay.keys());
+export const allSubmitted = (): Promise<unknown> =>
+  withTimeout(SUBMISSION_BEFORE_LOGOUT_TIMEOUT_MS, Promise.all(underWay.keys())).catch(() => {});
 
 export const requestsBeforeSubmissions = (): OtherRequests => [...underWay.values()][0] ?? [];

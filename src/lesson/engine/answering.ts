@@ -93,10 +93,11 @@ function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTu
 
   const isRight = (typing.isFromMemory ? isSameSentence : isSameCopy)(expected, given, matchMode);
   const rate = question.firstRate ?? typing.rate(question, isRight, matchMode);
+  const isIgnored = !isRight && isJustMastered(lesson, turn);
   const judged: Lesson = {
     ...lesson,
     due: null,
-    firstRates: { [item.key]: rate, ...lesson.firstRates },
+    firstRates: isIgnored ? lesson.firstRates : { [item.key]: rate, ...lesson.firstRates },
     question: { ...question, firstRate: rate, lastAnswer: { text, at: turn.now } },
   };
   if (isRight) return acceptAnswer(judged, item, rate, turn);
