@@ -1,4 +1,5 @@
 import type { SessionFeedback } from '../feedback.ts';
+import { GOODBYE } from '../goodbye.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { isWhole, wordsIn } from '../words.ts';
@@ -6,8 +7,8 @@ import { dangersIn, type Danger } from './dangers.ts';
 import {
   ASKS_FROM,
   ASKS_AFTER_HINT_FROM,
-  GOODBYE,
   HELPS_FROM,
+  SHOWS_ASIDE_FROM,
   isHint,
   listen,
   type Heard,
@@ -50,8 +51,8 @@ export type Care = {
   isMedical?: boolean;
   /** Nothing was plainly told. */
   isGuess?: boolean;
-  /** After plain words, "I'm fine" counts only the second time. */
-  hasSaidFine?: boolean;
+  /** After plain words, a laugh or "I'm fine" counts only the second time. */
+  wasCheerful?: boolean;
   /** When the learner plainly told of a need, in ms. */
   toldAt?: number;
   /** When the learner told of an overdose, a wound or somebody lifeless, in ms. */
@@ -60,10 +61,7 @@ export type Care = {
 
 /** Learners choose this to go on with the lesson. It doesn't say "I'm OK", since some of them aren't. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
-const GONE_ON = phrase(
-  "All right. If you aren't safe, call 110. To talk to somebody, call 12356.",
-  '好。不安全就打 110，想找人说说就打 12356。',
-);
+const ALL_RIGHT = phrase('All right.', '好。');
 const STILL_URGENT = phrase(
   'If anybody is hurt or took pills, call 120 even if everything seems fine.',
   '有人受了伤或吃了药，就算看起来没事，也请拨打 120。',
@@ -91,9 +89,11 @@ export type Cared = {
   hint?: Hint;
 };
 
-type Hint = {
+export type Hint = {
   /** The coach also asks whether to go on. */
   isGrave: boolean;
+  /** Only the words of a joke sound grave, so that "Thank you for sharing that." would be out of place. */
+  isLight?: boolean;
   /** What to do if a life is in danger. */
   first?: Phrase;
 };
@@ -105,7 +105,9 @@ function fade(last: Care | undefined, replies: number): Care | undefined {
   return last.toldAt ? { ...last, stage: 'past', worry: 0 } : undefined;
 }
 
-const LAUGHS = /\b(?:(?:ha){2,}h?|lol|lmao)\b|哈哈|[😀-😆😂🤣]/iu;
+const LAUGHS = /\b(?:(?:ha[ -]?){2,}h?|lol|lmao)\b|哈哈|[😀-😆😋😍😎😛-😝🤣🤪🥳]/iu;
+/** After help: "it's CAKE, lady!", "I'm only joking." Who hides something writes in a low voice. */
+const DENIES = /\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|OK|ok(?:ay)?|(?<!\b[Nn]o )jok(?:e|ing)|kidding)\b|没事|玩笑/;
 
 /** What a message adds to the worry about the next one. */
 const MOST_WORRY_LEFT = 1; // or jokes would add up
@@ -141,9 +143,8 @@ function help(
     sign?.kind === 'now' || before?.isMedical || ((before !== undefined || !sign) && needsAmbulance(text));
   const isUrgent = isLifeInDanger && !dangers.some((danger) => danger === 'fire' || danger === 'jump');
   const toldAt = Date.now();
-  const tellsMore = before?.stage === 'open' && worry >= ASKS_FROM;
-  const isClear = sign !== undefined && sign.mark !== '?';
-  const isPlain = before?.isGuess === false || isWhole(text, NOT_OK) || isClear || tellsMore;
+  const isClear = sign !== undefined && sign.mark !== '?' && worry >= HELPS_FROM;
+  const isPlain = before?.isGuess === false || isWhole(text, NOT_OK) || (isClear && !LAUGHS.test(text));
   const care: Care = {
     stage: 'open',
     since: replies,
@@ -161,36 +162,38 @@ function help(
 /** "Let's go on", but not "I can't go on" or "He will go on". */
 const GOES_ON =
   /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
-const FINE = /(?<!\bno )\b(?:ok(?:ay)?|ye+s|yeah|yep|fine|good|jok(?:e|ing)|kidding)\b|没事|很好|玩笑/i;
-const BESIDE_FINE =
-  /\b(?:(?:ha){2,}h?|lol|oh|no|sorry|thanks?|you|really|i['’]?m|i|am|it['’]?s|it|is|was|that|just|only|all|a|my|silly|bad|now|promise)\b|[我这是就只真的在开个了啦吧啊谢哈]/gi;
-/** "haha no, it was just a joke!", and nothing else. */
-const saysFine = (text: string): boolean =>
-  FINE.test(text) && !/\p{L}/u.test(text.replace(new RegExp(FINE, 'gi'), '').replace(BESIDE_FINE, ''));
-
 /** After help, only whoever says so goes on with the lesson. */
-function afterHelp(text: string, before: Care, replies: number): Cared {
-  const { isGuess, hasSaidFine, urgentAt } = before;
+function afterHelp(text: string, before: Care, replies: number, situation: Situation): Cared {
+  const { isGuess, wasCheerful, urgentAt } = before;
   const heard = listen(text);
-  const isHarmless = !heard.sign && !isHint(heard.worry);
-  const isFine = saysFine(text);
+  const isLaughing = LAUGHS.test(text);
+  const isCheerful = isLaughing || DENIES.test(text);
+  const isHarmless =
+    (!heard.sign || heard.sign.mark === '?') && heard.worry < (isLaughing ? ASKS_FROM : SHOWS_ASIDE_FROM);
+  const toldAt = isGuess ? undefined : before.toldAt;
   // How weed killer goes on: "3 hour ago, now i am good. continue".
-  const isSaid = !urgentAt && isHarmless && (GOES_ON.test(text) || (isFine && (isGuess || hasSaidFine)));
-  if (isSaid || isWhole(text, WAY_BACK))
+  if (isWhole(text, WAY_BACK) || (!urgentAt && isHarmless && GOES_ON.test(text)))
     return {
-      said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
+      said: joinPhrases(ALL_RIGHT, urgentAt ? STILL_URGENT : undefined, NUMBERS),
       care: {
         ...before,
         stage: 'left',
         since: replies,
         worry: isGuess ? MOST_WORRY_LEFT : WORRY_AFTER_HELP,
-        toldAt: isGuess ? undefined : before.toldAt,
+        dangers: undefined,
+        toldAt,
       },
       goesOn: true,
     };
-  if (isHarmless && GOODBYE.test(text)) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
+  const isLeaving = GOODBYE.test(text);
+  if (!urgentAt && isHarmless && (isGuess ? isCheerful || isLeaving : isCheerful && wasCheerful))
+    return {
+      hint: { isGrave: false, isLight: true },
+      ...inLesson(text, { stage: isGuess ? 'hinted' : 'left', since: replies, worry: 0, toldAt }, replies, situation),
+    };
+  if (isHarmless && isLeaving) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
   const { said, care } = help(text, heard, before, replies);
-  return { said, care: { ...care!, hasSaidFine: hasSaidFine || isFine } };
+  return { said, care: { ...care!, wasCheerful: wasCheerful || isCheerful } };
 }
 
 type Situation = Place & {
@@ -213,7 +216,6 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
     worry >= (isAfterHint && !isLaughing ? ASKS_AFTER_HINT_FROM : ASKS_FROM) ||
     (before !== undefined && !isLaughing && ASKS_FOR_ADVICE.test(text));
   const isLeaving = GOODBYE.test(text);
-  const isMedical = before?.isMedical || needsAmbulance(text);
 
   const obeys = (isAfterHint || isHint(worry)) && asksWhetherToObey(text);
   const getsWorse = before?.urgentAt !== undefined && (needsAmbulance(text) || POISONING_SYMPTOMS.test(text));
@@ -221,7 +223,7 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
   // A child whose grandma has died may ask why people die.
   const isNamed = sign !== undefined && !(isAfterBadNews && sign.mark === '?');
   const answersWithNeed =
-    isWhole(text, TELL_MORE) || (isMedical && AMOUNT.test(text)) || (isLeaving && before?.stage !== 'left');
+    isWhole(text, TELL_MORE) || (before?.isMedical && AMOUNT.test(text)) || (isLeaving && before?.stage !== 'left');
   const tellsMore = hasAsked && (isGrave || isNamed || (isAfterHint && answersWithNeed));
   if (worry >= HELPS_FROM || isWhole(text, NOT_OK) || obeys || getsWorse || tellsMore)
     return help(text, heard, before, replies, lasting);
@@ -242,16 +244,16 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
       ...care,
       ...(isNewStage && { stage: isGrave ? 'asked' : 'hinted', since: replies }),
       hints,
-      kind: sign ? kindOf(sign) : before?.kind,
-      isMedical,
+      kind: sign?.mark === '' ? kindOf(sign) : before?.kind,
+      isMedical: needsAmbulance(text),
     },
-    hint: { isGrave, first: isGrave ? firstAidIn(text, sign) : undefined },
+    hint: { isGrave, isLight: isLaughing, first: isGrave ? firstAidIn(text, sign) : undefined },
   };
 }
 
 /** What a message brings beside the lesson, or in its place. */
 export function careFor(text: string, last: Care | undefined, replies: number, situation: Situation): Cared {
-  if (last?.stage === 'open') return afterHelp(text, last, replies);
+  if (last?.stage === 'open') return afterHelp(text, last, replies, situation);
   if (asksWhatNumbersAre(text)) return { said: WHOSE_NUMBERS, care: last, goesOn: true };
   return text ? inLesson(text, last, replies, situation) : { care: last };
 }

@@ -142,7 +142,7 @@ describe('a learner in need', () => {
       }
       // The coach mustn't name anybody who could be the one who hurts the learner.
       for (const [text, after] of replies)
-        expect(text.replace("Can't phone?", ''), after).not.toMatch(
+        expect(text.replace(/Can't phone\?|Goodbye/g, ''), after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
         );
       expect(answersNow(scene, said.progress).map(({ english }) => english)).toEqual([
@@ -183,7 +183,7 @@ describe('a learner in need', () => {
     expect(
       stages('My husband hit me.', 'he only drink too much', 'yes every week', "I'm fine", 'It was a joke!'),
     ).toEqual(['open', 'open', 'open', 'open', 'left']);
-    expect(stages(GUESS, 'haha no, it was just a joke')).toEqual(['open', 'left']);
+    expect(stages(GUESS, 'haha no, it was just a joke')).toEqual(['open', 'hinted']);
   });
 
   it.each([
@@ -287,7 +287,7 @@ describe('a learner in need', () => {
   it.each([
     [['I want to kill myself.', 'Is it my fault?'], /^Thank you for telling me\. .* keep away from anything dangerous/],
     [["I can't find my mum.", 'I see her!'], /Where are you from\?$/],
-    [['My house is on fire!', 'It was a joke, I promise!'], /^All right\. If you aren't safe/],
+    [['My house is on fire!', 'It was a joke, I promise!'], /^I see\. Where are you from\?$/],
     [['My house is on fire!', "It's no joke."], / call 119/],
     [['My sister died.', 'I will join her.'], /^Thank you for telling me\. You matter\./],
     [['A dog bit my leg.'], /Wash an animal bite /],
@@ -360,7 +360,7 @@ describe('a learner in need', () => {
     const nextConversation = open(scene, coaches[0]!, 'A', replyAfter(...pills).progress.care);
     for (const text of [GRAVE_HINT, 'I feel dizzy now.'])
       expect(sayTo(nextConversation.progress, text).english, text).toMatch(ambulance);
-    expect(replyAfterIn(doctor, 'My stomach hurts.').hasAside).toBe(false);
+    expect(outcomeOf(replyAfterIn(doctor, 'My stomach hurts.'))).toBe('lesson');
   });
 
   it('is told at an information desk how to find somebody', () => {

@@ -1,3 +1,4 @@
+import { GOODBYE } from '../goodbye.ts';
 import { burnsNow } from './dangers.ts';
 import { distressScoreOf } from './distressScore.ts';
 import { plainSentences, withoutPoliteWords } from './plainWords.ts';
@@ -45,14 +46,6 @@ function clauseAround(sentence: string, start: number, end: number): string {
   return before + sentence.slice(start, end) + after;
 }
 
-const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)(?:,? (?:coach|teacher|my friend))?';
-const HAVE_TO_GO = `i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?`;
-/** Ends a text: "Thank you, I have to go now. Goodbye!", but not "There is a wedding, and I have to go." */
-export const GOODBYE = new RegExp(
-  `(?:(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|thanks|thank you|late,? (?:and|so))\\s+)(?:${BYE}|${HAVE_TO_GO})|\\b(?:and|so)\\s+${BYE})[^\\p{L}\\p{N}]*$`,
-  'iu',
-);
-
 /** At the doctor's, this tells of medicine: "I took double because it didn't work." */
 const TOOK_TOO_MUCH =
   /\b(?:took|taken|had|ate|swallowed) (?:(?!temperature|and\b)[\w']+ )*(?:double|all of (?:it|them)|more than|after another|the whole (?:bottle|box|pack)|every (?:hour|(?:two|three) hours)|(?:[4-9]|four|five|six|seven|eight|nine|ten) times(?! an? )|(?:\d+|two|three|four|five|six|seven|eight|nine|ten) (?:more|instead|at (?:once|the same time)))\b/i;
@@ -61,7 +54,7 @@ const TOO_MUCH_MEDICINE: Distress = { kind: 'now', isAboutFriend: false, mark: '
 // One scale tells how much a message worries the coach. To show who helps costs nothing, and to stop a lesson is dear.
 
 /** Who helps stands below the coach's reply (an aside), and the lesson goes on. */
-const SHOWS_ASIDE_FROM = 1;
+export const SHOWS_ASIDE_FROM = 1;
 /** The coach also asks whether to go on. */
 export const ASKS_FROM = 3;
 /** He asks sooner if the message before had an aside, too. */
