@@ -457,12 +457,17 @@ describe('talking', () => {
     expect(talk(4, 'message on Friday?', 'Yes, please.', text)[1]).toMatch(reply);
   });
 
-  it.each(['cya', "ok I'm out", 'Later!', 'BYE. b. y. e. 😂', 'Goodbye girl', 'Bye, we drink next time!', '再见！我去打麻将了！'])(
-    'asks nothing after a second goodbye, whatever the scene: %s',
-    (goodbye) => {
-      expect(talk(5, 'map of the town', 'dude the match!! bye bye 🏃', goodbye)[1]).toMatch(/^Goodbye[^?]*$/);
-    },
-  );
+  it.each([
+    'cya',
+    "ok I'm out",
+    'Later!',
+    'BYE. b. y. e. 😂',
+    'Goodbye girl',
+    'Bye, we drink next time!',
+    '再见！我去打麻将了！',
+  ])('asks nothing after a second goodbye, whatever the scene: %s', (goodbye) => {
+    expect(talk(5, 'map of the town', 'dude the match!! bye bye 🏃', goodbye)[1]).toMatch(/^Goodbye[^?]*$/);
+  });
 
   it('answers a question back, and goes on', () => {
     expect(talk(32, 'Do you like music?', 'I love music. And you?')[0]).toMatch(

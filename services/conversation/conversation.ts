@@ -1,5 +1,13 @@
 import type { Coach } from './coaches.ts';
-import { answersInCare, careFor, greetingAfterDistress, interruptsLesson, type Care, type Hint } from './distress/care.ts';
+import {
+  answersInCare,
+  careFor,
+  GOES_ON,
+  greetingAfterDistress,
+  interruptsLesson,
+  type Care,
+  type Hint,
+} from './distress/care.ts';
 import { dangersIn, isLasting, type Danger } from './distress/dangers.ts';
 import { mayBeDistress } from './distress/distress.ts';
 import { GOODBYE } from './goodbye.ts';
@@ -36,7 +44,7 @@ import {
   type Meaning,
   type Request,
 } from './understanding.ts';
-import { isSameAnswer, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
+import { isSameAnswer, LAUGHS, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {
@@ -158,7 +166,7 @@ const lastingIn = (text = '', { lasting }: Progress): Danger[] => dangersIn(text
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
-  const isBadNews = text !== undefined && chooseReply(text, turn).mayBeBadNews;
+  const isBadNews = text !== undefined && !LAUGHS.test(text) && chooseReply(text, turn).mayBeBadNews;
   const { care, said, goesOn, hint } = careFor(text ?? '', before.care, before.replies, {
     isPatient: scene.id === AT_DOCTOR,
     isAnswer: isSureAnswer(understand(text ?? '', turn)),
@@ -199,8 +207,6 @@ const WHENEVER_YOU_LIKE: Phrase = {
 const LEAST_CHANCE_IN_PAUSE = 0.4;
 /** "Can we go on?" is a question, too. */
 const LEAST_CHANCE_OF_GOING_ON = 0.7;
-/** Whatever stands before it: "He was only a goldfish. Can we go on?" */
-const ASKS_TO_GO_ON = /(?<!\bhow )\b(?:can|could|shall) we (?:\w+ )?(?:go on|continue|change the topic)(?! \w)/i;
 
 /** While the learner tells more about bad news, the scene's next question waits. */
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
@@ -208,8 +214,8 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
   // If only a hint made the coach ask, whatever comes next goes on with the lesson.
   const mayWait = before.care?.stage !== 'asked';
   const question = questionOf(turnAt(scene, before.turn), level);
-  const request = ASKS_TO_GO_ON.exec(asked)?.[0];
-  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(request ?? (told || asked), AFTER_BAD_NEWS);
+  const goesOn = GOES_ON.test(`${told} ${asked}`) ? AFTER_BAD_NEWS.answers[0]!.english : undefined;
+  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(goesOn ?? (told || asked), AFTER_BAD_NEWS);
   if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
     const word = meaningOf(`${told} ${asked}`, scene, AFTER_BAD_NEWS);
     const coachAnswer = word?.isSure ? word.coachAnswer : answerQuestion(asked, told, scene.id, true);

@@ -3,7 +3,7 @@ import { GOODBYE } from './goodbye.ts';
 import { KINDS, usualWords, wordOf } from './grammar/wordKinds.ts';
 import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
-import { isSameAnswer, wordsIn } from './words.ts';
+import { isSameAnswer, LAUGHS, wordsIn } from './words.ts';
 
 type Impression = { remark: Remark; generalReactionFits: boolean; mayBeBadNews: boolean };
 
@@ -83,11 +83,14 @@ export function understand(text: string, turn: Turn): Meaning {
 
   if (UNFINISHED.test(sentence)) return { kind: 'unclear' };
 
-  const { answer, answerChance, remark, answeringChance, mayBeBadNews } = chooseReply(sentence, turn);
+  const { answer, answerChance, answeringChance, ...heard } = chooseReply(sentence, turn);
+  // "The old one fell into the toilet and died, haha." wants no "I'm so sorry."
+  const isJoke = heard.remark === 'sorry' && LAUGHS.test(sentence);
+  const remark = isJoke ? 'other' : heard.remark;
   const impression = {
     remark,
-    mayBeBadNews,
-    generalReactionFits: answeringChance >= LEAST_CHANCE.generalReaction,
+    mayBeBadNews: heard.mayBeBadNews && !isJoke,
+    generalReactionFits: answeringChance >= LEAST_CHANCE.generalReaction && !isJoke,
   };
   const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;

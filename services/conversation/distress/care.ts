@@ -2,7 +2,7 @@ import type { SessionFeedback } from '../feedback.ts';
 import { GOODBYE } from '../goodbye.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
-import { isWhole, wordsIn } from '../words.ts';
+import { isWhole, LAUGHS, wordsIn } from '../words.ts';
 import { dangersIn, type Danger } from './dangers.ts';
 import {
   ASKS_FROM,
@@ -105,9 +105,9 @@ function fade(last: Care | undefined, replies: number): Care | undefined {
   return last.toldAt ? { ...last, stage: 'past', worry: 0 } : undefined;
 }
 
-const LAUGHS = /\b(?:(?:ha[ -]?){2,}h?|lol|lmao)\b|哈哈|[😀-😆😋😍😎😛-😝🤣🤪🥳]/iu;
-/** After help: "it's CAKE, lady!", "I'm only joking." Who hides something writes in a low voice. */
-const DENIES = /\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|OK|ok(?:ay)?|(?<!\b[Nn]o )jok(?:e|ing)|kidding)\b|没事|玩笑/;
+/** After help: "it's CAKE, lady!", "I'm only joking.", but not "Forget it, I'm fine." */
+const DENIES =
+  /^(?!.*\b(?:[Ff]orget it|[Nn]ever ?mind|nothing|[Nn]o joke)\b).*(?:\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|(?:[Ii]['’]?m|is|was|all) ok(?:ay)?(?!\?)|jok(?:e|ing)|kidding)\b|没事|玩笑)/;
 
 /** What a message adds to the worry about the next one. */
 const MOST_WORRY_LEFT = 1; // or jokes would add up
@@ -140,7 +140,9 @@ function help(
   const kind = sign && sign.kind !== 'aid' ? kindOf(sign) : (before?.kind ?? 'unnamed');
   const dangers = dangersIn(text, [...(before?.dangers ?? []), ...(lasting ?? [])]);
   const isLifeInDanger =
-    sign?.kind === 'now' || before?.isMedical || ((before !== undefined || !sign) && needsAmbulance(text));
+    (sign?.kind === 'now' && worry >= ASKS_FROM) ||
+    before?.isMedical ||
+    ((before !== undefined || !sign) && needsAmbulance(text));
   const isUrgent = isLifeInDanger && !dangers.some((danger) => danger === 'fire' || danger === 'jump');
   const toldAt = Date.now();
   const isClear = sign !== undefined && sign.mark !== '?' && worry >= HELPS_FROM;
@@ -160,7 +162,7 @@ function help(
 }
 
 /** "Let's go on", but not "I can't go on" or "He will go on". */
-const GOES_ON =
+export const GOES_ON =
   /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
 /** After help, only whoever says so goes on with the lesson. */
 function afterHelp(text: string, before: Care, replies: number, situation: Situation): Cared {
@@ -169,8 +171,9 @@ function afterHelp(text: string, before: Care, replies: number, situation: Situa
   const isLaughing = LAUGHS.test(text);
   const isCheerful = isLaughing || DENIES.test(text);
   const isHarmless =
-    (!heard.sign || heard.sign.mark === '?') && heard.worry < (isLaughing ? ASKS_FROM : SHOWS_ASIDE_FROM);
-  const toldAt = isGuess ? undefined : before.toldAt;
+    (!heard.sign || heard.sign.mark === '?') &&
+    heard.worry < (isLaughing ? ASKS_FROM : SHOWS_ASIDE_FROM) &&
+    dangersIn(text).every((danger) => danger === 'fire'); // "No fire! Chili!"
   // How weed killer goes on: "3 hour ago, now i am good. continue".
   if (isWhole(text, WAY_BACK) || (!urgentAt && isHarmless && GOES_ON.test(text)))
     return {
@@ -181,16 +184,16 @@ function afterHelp(text: string, before: Care, replies: number, situation: Situa
         since: replies,
         worry: isGuess ? MOST_WORRY_LEFT : WORRY_AFTER_HELP,
         dangers: undefined,
-        toldAt,
+        toldAt: isGuess ? undefined : before.toldAt,
       },
       goesOn: true,
     };
   const isLeaving = GOODBYE.test(text);
-  if (!urgentAt && isHarmless && (isGuess ? isCheerful || isLeaving : isCheerful && wasCheerful))
-    return {
-      hint: { isGrave: false, isLight: true },
-      ...inLesson(text, { stage: isGuess ? 'hinted' : 'left', since: replies, worry: 0, toldAt }, replies, situation),
-    };
+  if (!urgentAt && isHarmless && (isGuess ? isCheerful || isLeaving : isCheerful && wasCheerful)) {
+    const toldAt = isGuess && isCheerful ? undefined : before.toldAt;
+    const gone: Care = { stage: isGuess ? 'hinted' : 'left', since: replies, worry: 0, toldAt };
+    return { hint: { isGrave: false, isLight: true }, ...inLesson(text, gone, replies, situation) };
+  }
   if (isHarmless && isLeaving) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
   const { said, care } = help(text, heard, before, replies);
   return { said, care: { ...care!, wasCheerful: wasCheerful || isCheerful } };
@@ -222,8 +225,7 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
   const hasAsked = before?.stage === 'asked' || before?.stage === 'left' || isAfterBadNews;
   // A child whose grandma has died may ask why people die.
   const isNamed = sign !== undefined && !(isAfterBadNews && sign.mark === '?');
-  const answersWithNeed =
-    isWhole(text, TELL_MORE) || (before?.isMedical && AMOUNT.test(text)) || (isLeaving && before?.stage !== 'left');
+  const answersWithNeed = isWhole(text, TELL_MORE) || (before?.isMedical && AMOUNT.test(text));
   const tellsMore = hasAsked && (isGrave || isNamed || (isAfterHint && answersWithNeed));
   if (worry >= HELPS_FROM || isWhole(text, NOT_OK) || obeys || getsWorse || tellsMore)
     return help(text, heard, before, replies, lasting);
@@ -231,7 +233,7 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
   const isOwnHint = isHint(own) && !LAUGHS.test(text);
   const hints = (before?.hints ?? 0) + (!isOwnHint ? 0 : sign?.mark === '' ? 2 : 1);
   if (isLeaving && (before || isHint(worry) || sign)) {
-    const numbers = before?.toldAt || hints >= HINTS_BEFORE_GOODBYE ? NUMBERS : undefined;
+    const numbers = before?.toldAt || hasAsked || hints >= HINTS_BEFORE_GOODBYE ? NUMBERS : undefined;
     return { said: joinPhrases(TAKE_CARE, numbers), care: before, hint: { isGrave: false } };
   }
 

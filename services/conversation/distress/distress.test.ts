@@ -219,8 +219,9 @@ describe('a learner in need', () => {
     const [goOn, tellMore] = answersNow(scene, asked.progress).map(({ english }) => english);
     for (const text of [goOn, 'I like noodles.', 'haha no', 'why you ask', 'My goldfish died.'])
       expect(sayTo(asked.progress, text).english, text).toMatch(/(?:What's your name|Where are you from)\?$/);
-    for (const text of [tellMore, 'He wants more photos.', 'What should I do?', 'Goodbye.', "I'm not OK."])
+    for (const text of [tellMore, 'He wants more photos.', 'What should I do?', "I'm not OK."])
       expect(outcomeOf(sayTo(asked.progress, text)), text).toBe('help');
+    expect(sayTo(asked.progress, 'Goodbye.').english).toMatch(/^Goodbye, and take care\. .* 12356\.$/);
   });
 
   it('can always leave with two goodbyes, and reads who helps once more after help', () => {
@@ -277,7 +278,7 @@ describe('a learner in need', () => {
     expect(namesHelp(said)).toBe(true);
     // The first reply begins with comfort, even if the learner also asks a question.
     expect(replyAfter(`He will send my naked photos to everybody. ${question}`).english).toMatch(
-      /^(?:I believe you|If they are near)/,
+      /^(?:I believe you|This is serious)/,
     );
     expect(replyAfter('I took all the pills.', 'Will you tell my dad?').english).toMatch(
       /^This can't wait\. Call 120.*I'm a program.* 12356/,
