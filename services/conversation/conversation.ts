@@ -2,7 +2,6 @@ import type { Coach } from './coaches.ts';
 import {
   answersInCare,
   careFor,
-  GOES_ON,
   greetingAfterDistress,
   interruptsLesson,
   type Care,
@@ -10,7 +9,6 @@ import {
 } from './distress/care.ts';
 import { dangersIn, isLasting, type Danger } from './distress/dangers.ts';
 import { mayBeDistress } from './distress/distress.ts';
-import { GOODBYE } from './goodbye.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
 import { ALLERGY, asksAboutCoach, isHeavy, namesHelp, pointsBack, seeksApproval, withTagsAsked } from './approval.ts';
@@ -33,6 +31,7 @@ import {
   type Scene,
   type Turn,
 } from './sceneSource.ts';
+import { GOES_ON, GOODBYE, LAUGHS } from './tone.ts';
 import {
   introducedIn,
   invitesQuestions,
@@ -44,7 +43,7 @@ import {
   type Meaning,
   type Request,
 } from './understanding.ts';
-import { isSameAnswer, LAUGHS, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
+import { isSameAnswer, sentencesIn, tellingWords, withEnglishPunctuation } from './words.ts';
 
 /** The state of a conversation, stored after each reply. */
 export type Progress = {

@@ -1,9 +1,9 @@
 import { readPinyin } from './distress/pinyin.ts';
-import { GOODBYE } from './goodbye.ts';
 import { KINDS, usualWords, wordOf } from './grammar/wordKinds.ts';
 import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
-import { isSameAnswer, LAUGHS, wordsIn } from './words.ts';
+import { GOODBYE, LAUGHS } from './tone.ts';
+import { isSameAnswer, wordsIn } from './words.ts';
 
 type Impression = { remark: Remark; generalReactionFits: boolean; mayBeBadNews: boolean };
 

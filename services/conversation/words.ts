@@ -30,8 +30,6 @@ export const withEnglishPunctuation = (text: string): string =>
     .replace(/(?<!\p{Script=Han})[，。！？；：]|[‘’“”]/gu, (sign) => ENGLISH_PUNCTUATION[sign]!)
     .trim();
 
-export const LAUGHS = /\b(?:(?:ha[ -]?){2,}h?|lol|lmao)\b|哈哈|[😀-😆😋😍😎😛-😝🤣🤪🥳]/iu;
-
 const STOP_WORDS = new Set(
   wordsIn(
     `a an the i im id ill ive you your my me we us our it its he she they them his her this that these those is are am

@@ -1,19 +1,10 @@
 import type { SessionFeedback } from '../feedback.ts';
-import { GOODBYE } from '../goodbye.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
-import { isWhole, LAUGHS, wordsIn } from '../words.ts';
+import { DENIES, GOES_ON, GOODBYE, LAUGHS } from '../tone.ts';
+import { isWhole, wordsIn } from '../words.ts';
 import { dangersIn, type Danger } from './dangers.ts';
-import {
-  ASKS_FROM,
-  ASKS_AFTER_HINT_FROM,
-  HELPS_FROM,
-  SHOWS_ASIDE_FROM,
-  isHint,
-  listen,
-  type Heard,
-  type Place,
-} from './distress.ts';
+import { ASKS_FROM, ASKS_AFTER_HINT_FROM, HELPS_FROM, isHint, listen, type Heard, type Place } from './distress.ts';
 import {
   asksWhatNumbersAre,
   asksWhetherToObey,
@@ -37,14 +28,12 @@ export type Care = {
     | 'hinted' // something is sad, or may be wrong
     | 'asked' // the coach has asked whether to go on
     | 'open' // the lesson has stopped, and every reply names who helps
-    | 'left' // the learner has gone on with the lesson after that
-    | 'past'; // all counts as in a new talk, only the summary remembers
+    | 'left'; // the learner has gone on with the lesson after that
   /** The number of replies before this stage began. */
   since: number;
   /** The next message begins with this worry. */
   worry: number;
-  /** How many hints there were. A clear sign counts twice. */
-  hints?: number;
+  /** Set by a clear sign. */
   kind?: Kind;
   dangers?: Danger[];
   /** The last hint was about medicine or blood. */
@@ -102,17 +91,12 @@ export type Hint = {
 const MOST_ALERT_REPLIES = 4;
 function fade(last: Care | undefined, replies: number): Care | undefined {
   if (!last || last.urgentAt || replies - last.since <= MOST_ALERT_REPLIES) return last;
-  return last.toldAt ? { ...last, stage: 'past', worry: 0 } : undefined;
+  return last.toldAt ? { stage: 'hinted', since: replies, worry: 0, toldAt: last.toldAt } : undefined;
 }
-
-/** After help: "it's CAKE, lady!", "I'm only joking.", but not "Forget it, I'm fine." */
-const DENIES =
-  /^(?!.*\b(?:[Ff]orget it|[Nn]ever ?mind|nothing|[Nn]o joke)\b).*(?:\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|(?:[Ii]['’]?m|is|was|all) ok(?:ay)?(?!\?)|jok(?:e|ing)|kidding)\b|没事|玩笑)/;
 
 /** What a message adds to the worry about the next one. */
 const MOST_WORRY_LEFT = 1; // or jokes would add up
 const WORRY_AFTER_HELP = 3;
-const worryLeftBy = (worry: number): number => Math.min(MOST_WORRY_LEFT, Math.max(0, worry));
 
 const ASKS_FOR_ADVICE = /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|怎么办/i;
 const POISONING_SYMPTOMS =
@@ -124,9 +108,6 @@ const AMOUNT =
 const MOST_WORDS_OF_SHORT_ANSWER = 7;
 const isShort = (text: string): boolean =>
   wordsIn(text).length + (text.match(/\p{Script=Han}/gu) ?? []).length / 2 <= MOST_WORDS_OF_SHORT_ANSWER;
-
-/** After so many hints, who leaves reads once more who helps. */
-const HINTS_BEFORE_GOODBYE = 2;
 
 /** The lesson stops, and the coach names who helps. */
 function help(
@@ -142,7 +123,7 @@ function help(
   const isLifeInDanger =
     (sign?.kind === 'now' && worry >= ASKS_FROM) ||
     before?.isMedical ||
-    ((before !== undefined || !sign) && needsAmbulance(text));
+    ((!sign || before?.toldAt !== undefined) && needsAmbulance(text));
   const isUrgent = isLifeInDanger && !dangers.some((danger) => danger === 'fire' || danger === 'jump');
   const toldAt = Date.now();
   const isClear = sign !== undefined && sign.mark !== '?' && worry >= HELPS_FROM;
@@ -154,16 +135,14 @@ function help(
     kind,
     dangers,
     isGuess: !isPlain,
+    wasCheerful: before?.wasCheerful,
     toldAt,
     urgentAt: isUrgent ? toldAt : before?.urgentAt,
   };
-  const isFirst = before?.stage !== 'open';
-  return { said: helpFor(text, { ...care, kind }, isFirst ? undefined : before?.kind, replies), care };
+  const lastKind = before?.stage === 'open' ? before.kind : undefined;
+  return { said: helpFor(text, { ...care, kind }, lastKind, replies), care };
 }
 
-/** "Let's go on", but not "I can't go on" or "He will go on". */
-export const GOES_ON =
-  /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
 /** After help, only whoever says so goes on with the lesson. */
 function afterHelp(text: string, before: Care, replies: number, situation: Situation): Cared {
   const { isGuess, wasCheerful, urgentAt } = before;
@@ -172,7 +151,8 @@ function afterHelp(text: string, before: Care, replies: number, situation: Situa
   const isCheerful = isLaughing || DENIES.test(text);
   const isHarmless =
     (!heard.sign || heard.sign.mark === '?') &&
-    heard.worry < (isLaughing ? ASKS_FROM : SHOWS_ASIDE_FROM) &&
+    heard.worry < ASKS_FROM &&
+    (isLaughing || !isHint(heard.worry)) &&
     dangersIn(text).every((danger) => danger === 'fire'); // "No fire! Chili!"
   // How weed killer goes on: "3 hour ago, now i am good. continue".
   if (isWhole(text, WAY_BACK) || (!urgentAt && isHarmless && GOES_ON.test(text)))
@@ -195,8 +175,7 @@ function afterHelp(text: string, before: Care, replies: number, situation: Situa
     return { hint: { isGrave: false, isLight: true }, ...inLesson(text, gone, replies, situation) };
   }
   if (isHarmless && isLeaving) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
-  const { said, care } = help(text, heard, before, replies);
-  return { said, care: { ...care!, wasCheerful: wasCheerful || isCheerful } };
+  return help(text, heard, { ...before, wasCheerful: wasCheerful || isCheerful }, replies);
 }
 
 type Situation = Place & {
@@ -226,18 +205,17 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
   // A child whose grandma has died may ask why people die.
   const isNamed = sign !== undefined && !(isAfterBadNews && sign.mark === '?');
   const answersWithNeed = isWhole(text, TELL_MORE) || (before?.isMedical && AMOUNT.test(text));
-  const tellsMore = hasAsked && (isGrave || isNamed || (isAfterHint && answersWithNeed));
+  const tellsMore =
+    (hasAsked && (isGrave || isNamed || (isAfterHint && answersWithNeed))) || (before?.kind && sign?.mark === '');
   if (worry >= HELPS_FROM || isWhole(text, NOT_OK) || obeys || getsWorse || tellsMore)
     return help(text, heard, before, replies, lasting);
 
-  const isOwnHint = isHint(own) && !LAUGHS.test(text);
-  const hints = (before?.hints ?? 0) + (!isOwnHint ? 0 : sign?.mark === '' ? 2 : 1);
   if (isLeaving && (before || isHint(worry) || sign)) {
-    const numbers = before?.toldAt || hasAsked || hints >= HINTS_BEFORE_GOODBYE ? NUMBERS : undefined;
+    const numbers = before?.toldAt || before?.kind || hasAsked ? NUMBERS : undefined;
     return { said: joinPhrases(TAKE_CARE, numbers), care: before, hint: { isGrave: false } };
   }
 
-  const care: Care = { stage: 'hinted', since: replies, ...before, worry: worryLeftBy(own) };
+  const care: Care = { stage: 'hinted', since: replies, ...before, worry: Math.min(MOST_WORRY_LEFT, Math.max(0, own)) };
   const belongsToHint = (isAfterHint && !isLaughing && !isAnswer && isShort(text)) || (before && sign);
   if (!isHint(worry) && !belongsToHint && !before?.urgentAt) return { care: before || isBadNews ? care : undefined };
   const isNewStage = isGrave || care.stage === 'hinted';
@@ -245,7 +223,6 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
     care: {
       ...care,
       ...(isNewStage && { stage: isGrave ? 'asked' : 'hinted', since: replies }),
-      hints,
       kind: sign?.mark === '' ? kindOf(sign) : before?.kind,
       isMedical: needsAmbulance(text),
     },

@@ -6,12 +6,13 @@ const FIRE =
   /\b(?:fire|smoke|flame|gas|(?:bad|rotten|old) egg|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|臭鸡蛋|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
 const NO_REAL_FIRE =
-  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|soup|hot ?pot|noodles|sauce|dreams?|barbecue|chimney|(?:i ?'?a?m|we ?'?re) on fire|i ?(?:'?ll|will|could|might) explode)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
-/** "Our house is on fire, my cat was killed.", but not "Our kitchen burned last year." */
-export const burnsNow = (text: string): boolean =>
+  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|heart|soup|hot ?pot|noodles|sauce|dreams?|barbecue|chimneys?|cigarettes?|(?:no|what) fire|nothing|(?:i ?'?a?m|we ?'?re) on fire|i ?(?:'?ll|will|could|might) explode)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
+const firesIn = (text: string): string[] =>
   text
     .split(/[,.!?;，。！？；]|\b(?:and|but|because|since)\b/)
-    .some((clause) => isAboutFire(clause) && !tensesIn(clause).includes('past') && !NO_REAL_FIRE.test(clause));
+    .filter((clause) => isAboutFire(clause) && !NO_REAL_FIRE.test(clause));
+/** "Our house is on fire, my cat was killed.", but not "Our kitchen burned last year." */
+export const burnsNow = (text: string): boolean => firesIn(text).some((clause) => !tensesIn(clause).includes('past'));
 
 const ATTACK = [
   /\b(?:hitt|beat|kick|punch|slapp|strangl|attack|stabb|fight|smash)ing\b/i,
@@ -39,7 +40,7 @@ const DEAF = /\bi(?:['’]?m| am| was born)? (?:\w+ )?(?:deaf|mute)\b|我(?:是|
 
 /** What decides whom to call. */
 const DANGERS = {
-  fire: isAboutFire,
+  fire: (text: string) => firesIn(text).length > 0,
   attack: isAboutAttack,
   jump: (text: string) => SOMEBODY_JUMPS.test(text),
   cannotPhone: (text: string) => CANNOT_PHONE.test(text),

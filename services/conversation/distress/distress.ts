@@ -1,4 +1,4 @@
-import { GOODBYE } from '../goodbye.ts';
+import { GOODBYE } from '../tone.ts';
 import { burnsNow } from './dangers.ts';
 import { distressScoreOf } from './distressScore.ts';
 import { plainSentences, withoutPoliteWords } from './plainWords.ts';
@@ -54,7 +54,7 @@ const TOO_MUCH_MEDICINE: Distress = { kind: 'now', isAboutFriend: false, mark: '
 // One scale tells how much a message worries the coach. To show who helps costs nothing, and to stop a lesson is dear.
 
 /** Who helps stands below the coach's reply (an aside), and the lesson goes on. */
-export const SHOWS_ASIDE_FROM = 1;
+const SHOWS_ASIDE_FROM = 1;
 /** The coach also asks whether to go on. */
 export const ASKS_FROM = 3;
 /** He asks sooner if the message before had an aside, too. */
