@@ -121,9 +121,9 @@ function help(
   const kind = sign && sign.kind !== 'aid' ? kindOf(sign) : (before?.kind ?? 'unnamed');
   const dangers = dangersIn(text, [...(before?.dangers ?? []), ...(lasting ?? [])]);
   const isLifeInDanger =
-    (sign?.kind === 'now' && worry >= ASKS_FROM) ||
+    (sign?.kind === 'now' && (sign.mark !== '?' || worry >= ASKS_FROM)) ||
     before?.isMedical ||
-    ((!sign || before?.toldAt !== undefined) && needsAmbulance(text));
+    ((!sign || before !== undefined) && needsAmbulance(text));
   const isUrgent = isLifeInDanger && !dangers.some((danger) => danger === 'fire' || danger === 'jump');
   const toldAt = Date.now();
   const isClear = sign !== undefined && sign.mark !== '?' && worry >= HELPS_FROM;
