@@ -1,6 +1,6 @@
 // "Goodbye!", wherever a sentence begins with it, or what only takes leave at the end: "Now I have to go."
 
-const BEFORE = `(?:^|[^\\p{L}\\p{N}\\s'’]\\s*|\\b(?:ok(?:ay)?|thanks|thank you|yeah|nope?|just|well|late,?|(?:and|so)(?! i )|now)\\s+)`;
+const BEFORE = `(?:^|[^\\p{L}\\p{N}\\s'’]\\s*|\\b(?:ok(?:ay)?|thanks|thank you(?: (?:doctor|teacher|coach|boss|sir))?|yeah|nope?|just|well|late,?|(?:and|so)(?! i )|now)\\s+)`;
 const BYE = `(?:(?:good ?-?)?b+y+e+(?:[ -]?b+y+e+)*|b\\. ?y\\. ?e|cya|ciao|cheerio|gtg|再见|拜拜|晚安)(?!["”\\p{L}]| (?:world|earth|for ?ever|is|was|means?|to|party|all|every\\w*)\\b)(?:,? (?:coach|teacher|my friend)\\b)?`;
 const AT_THE_END = `(?:(?:good ?night|see (?:you|ya))(?:,? [\\w'’]+){0,4}|(?:(?:talk to|catch|see) you )?later(?:,? \\w+)?|take care|farewell|peace out|i['’]?m (?:out|off)|(?:i )?(?:have to|must|got ?ta) (?:go|run|bounce)(?: now)?)[^\\p{L}\\p{N}?]*$`;
 
@@ -15,4 +15,4 @@ export const LAUGHS = /\b(?:(?:ha[ -]?){2,}h?|lol|lmao)\b|哈哈|[😀-😆😋�
 
 /** After help: "it's CAKE, lady!", "I'm only joking.", but not "Forget it, I'm fine." */
 export const DENIES =
-  /^(?!.*\b(?:[Ff]orget it|[Nn]ever ?mind|nothing|[Nn]o joke)\b).*(?:\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|(?:[Ii]['’]?m|is|was|all) ok(?:ay)?(?!\?)|jok(?:e|ing)|kidding)\b|没事|玩笑)/;
+  /^(?!.*\b(?:[Ff]orget it|[Nn]ever ?mind|nothing|[Nn]o joke)\b).*(?:\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|(?:[Ii]['’]?m|is|was|all) ok(?:ay)?(?!\?)|jok(?:e|ing)|kidding)\b|玩笑)/;

@@ -34,7 +34,7 @@ const CANNOT_PHONE =
   /\b(?:i|we) (?:\w+ )?(?:can(?:['’]?t| ?not)|must(?:n['’]?t| not)|do(?:n['’]?t| not) dare|dare not) (?:\w+ )?(?:phone|call|talk|speak|make (?:a )?(?:noise|sound|call))(?! (?:english|to|with|it|him|her|them)\b)|\b(?:can(?:['’]?t| ?not)|no way to) (?:phone|make a call)\b|\b(?:i(?:['’]?m| am)?|we(?:['’]re| are)?) (?:\w+ )?(?:deaf|hid(?:e|ing)(?! from my))\b|\b(?:will|can|could|might|would) hear (?:me|us)\b|\btext (?:the )?(?:police|110)\b|打不了电话|(?:不能|没法|不敢)(?:打电话|说话|出声)|听得?见我|聋|我[^，。]{0,3}躲|短信报警/i;
 
 const ABROAD =
-  /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in (?:the )?(?:usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学/i;
+  /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in (?:the )?(?:usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|dubai|leeds|manchester|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学/i;
 
 const DEAF = /\bi(?:['’]?m| am| was born)? (?:\w+ )?(?:deaf|mute)\b|我(?:是|听不见|耳聋|聋)(?:聋|$)/i;
 

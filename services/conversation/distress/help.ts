@@ -98,10 +98,6 @@ export const NUMBERS = phrase(
   '有人受伤或病了打 120，不安全打 110，想找人说说打 12356。',
 );
 
-const IF_IT_BURNS = phrase(
-  "If there's a real fire, get out, or close the door if there's smoke outside, and call 119.",
-  '要是真着火了，先出去；外面有烟就别出去，关紧门。马上打 119。',
-);
 const IF_HURT = phrase('If anybody is hurt or ill, call 120.', '有人受伤或不舒服，打 120。');
 
 export const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
@@ -217,7 +213,7 @@ export function helpFor(
 /** Before the coach asks whether to go on: what to do if a life is in danger. */
 export function firstAidIn(text: string, sign?: Distress): Phrase | undefined {
   const dangers = dangersIn(text);
-  if (dangers.includes('fire')) return IF_IT_BURNS;
+  if (dangers.includes('fire')) return IN_FIRE;
   if (dangers.includes('cannotPhone')) return CANNOT_PHONE;
   if (dangers.includes('attack')) return IN_ATTACK;
   if (sign?.kind === 'now' || needsAmbulance(text)) return IF_HURT;
