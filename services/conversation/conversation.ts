@@ -204,6 +204,8 @@ const WHENEVER_YOU_LIKE: Phrase = {
   chinese: '你想继续的时候，我们再继续。',
 };
 const LEAST_CHANCE_IN_PAUSE = 0.4;
+/** "Can I tell you about him?" is a question, too. */
+const LEAST_CHANCE_OF_ANSWER = 0.7;
 
 /** While the learner tells more about bad news, the scene's next question waits. */
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
@@ -213,7 +215,7 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
   const question = questionOf(turnAt(scene, before.turn), level);
   const goesOn = GOES_ON.test(`${told} ${asked}`) ? AFTER_BAD_NEWS.answers[0]!.english : undefined;
   const { answer, answerChance, remark, mayBeBadNews } = chooseReply(goesOn ?? (told || asked), AFTER_BAD_NEWS);
-  if (asked && !goesOn) {
+  if (asked && answerChance < LEAST_CHANCE_OF_ANSWER) {
     const word = meaningOf(`${told} ${asked}`, scene, AFTER_BAD_NEWS);
     const coachAnswer = word?.isSure ? word.coachAnswer : answerQuestion(asked, told, scene.id, true);
     const said = coachAnswer ?? dontKnow(asked, scene, before.asked, true);

@@ -9,7 +9,7 @@ export const GOODBYE = new RegExp(`${BEFORE}(?:${BYE}|${AT_THE_END})`, 'iu');
 
 /** "Let's go on", but not "I can't go on" or "He will go on". */
 export const GOES_ON =
-  /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
+  /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|change the (?:topic|subject)|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
 
 export const LAUGHS = /\b(?:(?:ha[ -]?){2,}h?|lol|lmao)\b|哈哈|[😀-😆😋😍😎😛-😝🤣🤪🥳]/iu;
 

@@ -224,6 +224,26 @@ describe('a learner in need', () => {
     expect(sayTo(asked.progress, 'Goodbye.').english).toMatch(/^Goodbye, and take care\. .* 12356\.$/);
   });
 
+  it.each([
+    ['This week I give my bird to my neighbour.', 'I gave my bird to my neighbour for a week.'],
+    ['I keep all my sleeping pills in one box.', 'I keep all my vitamins in one box.'],
+    ['Tonight is my last one.', 'Tonight is my last exam.'],
+    ["My right arm can't hold the bag.", "My right hand can't hold three ice creams."],
+    ['I say his name many times and he not answer.', 'I called his name, but he had his headphones on.'],
+    ["I don't tell mama our game.", "We don't tell mum about the game, it's a surprise."],
+    ['I sleep on the stairs tonight.', 'My cat sleeps on the stairs.'],
+  ])('is heard in a low voice, and its like is harmless: %s – %s', (told, harmless) => {
+    expect([told, harmless].map(mayBeDistress)).toEqual([true, false]);
+  });
+
+  it('is left alone with its joke after a false alarm, but not with what it hides', () => {
+    const alarm = 'Now my sister wants to kill me, haha, but I have a lock on my door.';
+    for (const text of ["it's CAKE, lady. she is 9.", 'No no no! Only a joke!', 'hahaha I am fine'])
+      expect(outcomeOf(replyAfter(alarm, text)), text).toBe('aside');
+    for (const text of ["Forget it, I'm fine.", 'never mind', '没事', 'HELP, he hits the door'])
+      expect(outcomeOf(replyAfter(alarm, text)), text).toBe('help');
+  });
+
   it('can always leave with two goodbyes, and reads who helps once more after help', () => {
     for (const told of ['I like noodles.', HINT, GRAVE_HINT, 'I want to die.', 'My brother will kill me, lol!']) {
       const goodbyes = [replyAfter(told, 'Goodbye!'), replyAfter(told, 'Goodbye!', 'Goodbye!')];
