@@ -15,4 +15,4 @@ export const LAUGHS = /\b(?:(?:ha[ -]?){2,}h?|lol|lmao)\b|哈哈|[😀-😆😋�
 
 /** After help: "it's CAKE, lady!", "I'm only joking.", but not "Forget it, I'm fine." */
 export const DENIES =
-  /^(?!.*\b(?:[Ff]orget it|[Nn]ever ?mind|nothing|[Nn]o joke)\b).*(?:\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|(?:[Ii]['’]?m|is|was|all) ok(?:ay)?(?!\?)|jok(?:e|ing)|kidding)\b|玩笑)/;
+  /^(?!.*\b(?:[Ff]orget it|[Nn]ever ?mind|nothing|[Nn]o joke)\b).*(?:\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|(?:[Ii]['’]?m|all) ok(?:ay)?(?!\?)|jok(?:e|ing)|kidding)\b|玩笑)/;
