@@ -448,13 +448,25 @@ describe('talking', () => {
   });
 
   it.each([
-    ['Ok, see you Saturday!', /^See you soon/],
-    ['Later, Leo!', /^See you soon/],
-    ["It's eight o'clock, so goodbye, and bring trousers!", /^See you soon/],
+    ['Ok, see you Saturday!', /^Goodbye!/],
+    ['Later, Leo!', /^Goodbye!/],
+    ["It's eight o'clock, so goodbye, and bring trousers!", /^Goodbye!/],
     ["The doctor says it's cancer. See you!", /^(?!See you soon)/],
-    ['Can I come and see you after school?', /^(?!See you soon)/],
+    ['Can I come and see you after school?', /^(?!Goodbye)/],
   ])('after the last question, hears whether "%s" only takes leave', (text, reply) => {
     expect(talk(4, 'message on Friday?', 'Yes, please.', text)[1]).toMatch(reply);
+  });
+
+  it.each([
+    'cya',
+    "ok I'm out",
+    'Later!',
+    'BYE. b. y. e. 😂',
+    'Goodbye girl',
+    'Bye, we drink next time!',
+    '再见！我去打麻将了！',
+  ])('asks nothing after a second goodbye, whatever the scene: %s', (goodbye) => {
+    expect(talk(5, 'map of the town', 'dude the match!! bye bye 🏃', goodbye)[1]).toMatch(/^Goodbye[^?]*$/);
   });
 
   it('answers a question back, and goes on', () => {

@@ -1,5 +1,12 @@
 import type { Coach } from './coaches.ts';
-import { answersInCare, careFor, greetingAfterDistress, interruptsLesson, type Care } from './distress/care.ts';
+import {
+  answersInCare,
+  careFor,
+  greetingAfterDistress,
+  interruptsLesson,
+  type Care,
+  type Hint,
+} from './distress/care.ts';
 import { dangersIn, isLasting, type Danger } from './distress/dangers.ts';
 import { mayBeDistress } from './distress/distress.ts';
 import { isNonsense } from './nonsense.ts';
@@ -24,6 +31,7 @@ import {
   type Scene,
   type Turn,
 } from './sceneSource.ts';
+import { GOES_ON, GOODBYE, LAUGHS } from './tone.ts';
 import {
   introducedIn,
   invitesQuestions,
@@ -54,6 +62,7 @@ export type Progress = {
   hasAllergy?: boolean;
   /** What decides whom to call in any need: the learner is deaf, or lives abroad. */
   lasting?: Danger[];
+  hasSaidGoodbye?: boolean;
   /** The coach hasn't understood the learner's last message. */
   isPuzzled?: boolean;
 };
@@ -63,7 +72,7 @@ export type Spoken = Phrase & {
   /** Names who helps, or stops the lesson. */
   isCaring?: boolean;
   /** Something may be wrong, so the app shows below the reply who helps. */
-  hasAside?: boolean;
+  hasAside?: true;
 };
 
 export type Reply = Spoken & {
@@ -147,14 +156,16 @@ export function reply(heard: string | undefined, scene: Scene, coach: Coach, lev
   const said = replyTo(text, scene, coach, level, before);
   const heavyAt = isHeavy(text ?? '') ? before.replies : before.heavyAt;
   const hasAllergy = before.hasAllergy || ALLERGY.test(text ?? '');
-  return { ...said, progress: { ...said.progress, heavyAt, hasAllergy, lasting: lastingIn(text, before) } };
+  const hasSaidGoodbye = before.hasSaidGoodbye || GOODBYE.test(text ?? '');
+  const lasting = lastingIn(text, before);
+  return { ...said, progress: { ...said.progress, heavyAt, hasAllergy, hasSaidGoodbye, lasting } };
 }
 
 const lastingIn = (text = '', { lasting }: Progress): Danger[] => dangersIn(text, lasting).filter(isLasting);
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
-  const isBadNews = text !== undefined && chooseReply(text, turn).mayBeBadNews;
+  const isBadNews = text !== undefined && !LAUGHS.test(text) && chooseReply(text, turn).mayBeBadNews;
   const { care, said, goesOn, hint } = careFor(text ?? '', before.care, before.replies, {
     isPatient: scene.id === AT_DOCTOR,
     isAnswer: isSureAnswer(understand(text ?? '', turn)),
@@ -162,16 +173,18 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     isBadNews,
     lasting: before.lasting,
   });
-  const hasAside = hint !== undefined;
+  const hasAside = hint && true;
   if (said) {
     const question = goesOn ? questionOf(turnAt(scene, before.turn), level) : undefined;
     const progress = { ...before, care, replies: before.replies + 1, isPaused: false };
     return { ...joinPhrases(said, question), progress, isCaring: namesHelp(said), hasAside, meaning: 'other' };
   }
+  const isLeaving = GOODBYE.test(text ?? '') && (before.hasSaidGoodbye || turn === END_OF_SCENE);
+  if (isLeaving) return { ...END_HERE, progress: { ...before, care }, hasAside, meaning: 'bye' };
   const inLesson =
     text === undefined
       ? replyToUnclearSpeech(scene, before)
-      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, hasAside);
+      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, hint);
   const progress = { ...inLesson.progress, care };
   if (!hint?.isGrave) return { ...inLesson, progress, hasAside };
   // Even what sounds like distress can answer the scene's question, so the next one follows later.
@@ -191,10 +204,8 @@ const WHENEVER_YOU_LIKE: Phrase = {
   chinese: '你想继续的时候，我们再继续。',
 };
 const LEAST_CHANCE_IN_PAUSE = 0.4;
-/** "Can we go on?" is a question, too. */
-const LEAST_CHANCE_OF_GOING_ON = 0.7;
-/** Whatever stands before it: "He was only a goldfish. Can we go on?" */
-const ASKS_TO_GO_ON = /(?<!\bhow )\b(?:can|could|shall) we (?:\w+ )?(?:go on|continue|change the topic)(?! \w)/i;
+/** "Can I tell you about him?" is a question, too. */
+const LEAST_CHANCE_OF_ANSWER = 0.7;
 
 /** While the learner tells more about bad news, the scene's next question waits. */
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
@@ -202,9 +213,9 @@ function replyInPause({ told, asked }: Message, scene: Scene, level: string, bef
   // If only a hint made the coach ask, whatever comes next goes on with the lesson.
   const mayWait = before.care?.stage !== 'asked';
   const question = questionOf(turnAt(scene, before.turn), level);
-  const request = ASKS_TO_GO_ON.exec(asked)?.[0];
-  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(request ?? (told || asked), AFTER_BAD_NEWS);
-  if (asked && answerChance < LEAST_CHANCE_OF_GOING_ON) {
+  const goesOn = GOES_ON.test(`${told} ${asked}`) ? AFTER_BAD_NEWS.answers[0]!.english : undefined;
+  const { answer, answerChance, remark, mayBeBadNews } = chooseReply(goesOn ?? (told || asked), AFTER_BAD_NEWS);
+  if (asked && answerChance < LEAST_CHANCE_OF_ANSWER) {
     const word = meaningOf(`${told} ${asked}`, scene, AFTER_BAD_NEWS);
     const coachAnswer = word?.isSure ? word.coachAnswer : answerQuestion(asked, told, scene.id, true);
     const said = coachAnswer ?? dontKnow(asked, scene, before.asked, true);
@@ -264,7 +275,6 @@ function answerOrRequest(
   const answer = answerTo(message, scene, turn, heard, isCareful);
   if (answer && namesHelp(answer)) return { coachAnswer: answer };
   if (kind === 'name') return { coachAnswer: introductionOf(coach) };
-  if (turn === END_OF_SCENE && kind === 'bye') return { request: kind };
   // "That was fun!" and "Will you be here tomorrow?" don't answer the last question, and are clear all the same.
   if (turn === END_OF_SCENE && kind === 'unclear' && (message.told || message.asked))
     return { coachAnswer: answer ?? (message.asked ? undefined : THANK_YOU) };
@@ -312,9 +322,9 @@ function read(text: string, scene: Scene, turn: Turn, before: Progress): Message
 }
 
 /** Beside an aside stand neutral words: no joy, no joke, and no example in answer to "Help me!" */
-function asHint(heard: Meaning): Meaning {
+function asHint(heard: Meaning, { isLight }: Hint): Meaning {
   const isNews = 'remark' in heard;
-  const impression = { generalReactionFits: false, mayBeBadNews: true, isSure: false };
+  const impression = { generalReactionFits: false, mayBeBadNews: !isLight, isSure: false };
   if (isNews) return { ...heard, ...impression, remark: heard.remark === 'sorry' ? 'sorry' : 'other' };
   const isStuck = heard.kind === 'help' || heard.kind === 'chinese' || heard.kind === 'unclear';
   return isStuck ? { kind: 'other', ...impression, remark: 'other' } : heard;
@@ -326,7 +336,7 @@ function replyInScene(
   coach: Coach,
   level: string,
   before: Progress,
-  isHint: boolean,
+  hint: Hint | undefined,
 ): Reply {
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
@@ -335,7 +345,7 @@ function replyInScene(
     const [first = '', ...rest] = sentencesIn(text);
     const goesOn = rest.length > 0 && isSameAnswer(first, turn.answers[0]!);
     return goesOn
-      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false }, isHint)
+      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false }, hint)
       : replyInPause(whole, scene, level, before);
   }
   const warning = bombWarning(text, scene);
@@ -347,7 +357,7 @@ function replyInScene(
   }
 
   const isSuggested = turn.answers.some((answer) => isSameAnswer(whole.told, answer));
-  const heard = isHint && !isSuggested ? asHint(hear(whole, turn)) : hear(whole, turn);
+  const heard = hint && !isSuggested ? asHint(hear(whole, turn), hint) : hear(whole, turn);
   const message = decide(whole, heard, scene, turn);
   const isInDanger = isAboutDanger(whole, scene, before);
   const isCareful = isInDanger || refersToUnclear(whole, heard, before);
@@ -440,6 +450,11 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
   return { ...spoken, progress: before, meaning: 'silence' };
 }
 
+/** Right after anything, and no question follows. */
+const END_HERE: Phrase = {
+  english: 'Goodbye! You can end the conversation above.',
+  chinese: '再见！点上面的“结束会话”就行。',
+};
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
 const FIRST_YOU: Phrase = { english: "Let's talk about you first.", chinese: '先说说你吧。' };
 
@@ -453,10 +468,7 @@ const BEFORE_QUESTION: Partial<Record<Request, Phrase>> = {
     english: "I can read a little Chinese, but let's try it in English.",
     chinese: '我懂一点中文，不过我们用英语试试吧。',
   },
-  bye: {
-    english: 'Goodbye! You can end the conversation above. Or stay for one more question.',
-    chinese: '再见！点上面的“结束会话”就行。要不再聊一个问题？',
-  },
+  bye: joinPhrases(END_HERE, { english: 'Or stay for one more question.', chinese: '要不再聊一个问题？' }),
 };
 
 const introductionOf = ({ name }: Coach): Phrase => ({
@@ -475,7 +487,6 @@ function replyToRequest(
   level: string,
   progress: Progress,
 ): Reply {
-  if (turn === END_OF_SCENE && kind === 'bye') return { ...turn.answers[1]!.reaction, progress, meaning: kind };
   const mostTimes = MOST_TIMES_ASKED + Number(WANTS_TO_HEAR.includes(kind));
   const said =
     progress.misses + 1 >= mostTimes && turn !== END_OF_SCENE

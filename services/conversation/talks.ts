@@ -37,7 +37,7 @@ export type CoachReply = {
   /** Replies to a learner in distress. The app doesn't read it aloud by itself, since an abuser could overhear it. */
   isCaring?: boolean;
   /** Something may be wrong: below the reply, the app shows who helps. */
-  hasAside?: boolean;
+  hasAside?: true;
   suggestedAnswers: { text: string; translation: string; audioUrl: string }[];
   teacherFeedback?: TeacherFeedback;
 };

@@ -1,9 +1,8 @@
-import { GOODBYE } from './distress/distress.ts';
-import { distressScoreOf } from './distress/distressScore.ts';
 import { readPinyin } from './distress/pinyin.ts';
 import { KINDS, usualWords, wordOf } from './grammar/wordKinds.ts';
 import { chooseReply, type Remark } from './said/chooseReply.ts';
 import type { Answer, Turn } from './sceneSource.ts';
+import { GOODBYE, LAUGHS } from './tone.ts';
 import { isSameAnswer, wordsIn } from './words.ts';
 
 type Impression = { remark: Remark; generalReactionFits: boolean; mayBeBadNews: boolean };
@@ -39,17 +38,10 @@ const INSTEAD_OF_ANSWER: readonly [Meaning['kind'], RegExp][] = [
     /^(?:(?:h+m+|wait|sorry|please|let me (?:think|see)(?: for)?|(?:just )?(?:give me )?(?:a|one) (?:moment|minute|second)|i need (?:a|one|some)? ?(?:moment|minute|second|time)(?: to think| for this one)?)\W*)+$/i,
   ],
   ['name', /\bwho are you\W*$|(?:^|\b(?:is|'s|was|and|know|have|tell me) )your name\b/i],
-  ['bye', /^(?:good ?bye|bye|see you)\b/i],
   ['bye', GOODBYE],
   ['thanks', /^(?:thanks|thank you)(?: (?:so|very) much| a lot)?\W*$/i],
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b(?! (?:im|i am|its|it is)\b)[\w\s]{0,12}[.!]*$/i],
 ];
-
-/** After the last question, these words only take leave: "It's eight o'clock, so goodbye, and bring trousers!" */
-const LEAVES_IN_THE_END =
-  /^(?!.*\?)(?:.*(?:[,.!] |\b(?:so|ok(?:ay)?) ))?(?:(?:good ?)?bye|see (?:you|ya)(?! at\b)|(?:(?:talk to|catch) you )?later(?! (?:is|i)\b)|take care)\b/i;
-/** From this distress score on, a goodbye may be meant for ever. */
-const SAD_FROM = -3;
 
 const OFFERS_HELP = /\b(?:help you|brings you|do for you|anything else|any questions|ask me)\b/i;
 export const offersHelp = ({ question }: Turn): boolean => OFFERS_HELP.test(question.english);
@@ -91,11 +83,14 @@ export function understand(text: string, turn: Turn): Meaning {
 
   if (UNFINISHED.test(sentence)) return { kind: 'unclear' };
 
-  const { answer, answerChance, remark, answeringChance, mayBeBadNews } = chooseReply(sentence, turn);
+  const { answer, answerChance, answeringChance, ...heard } = chooseReply(sentence, turn);
+  // "The old one fell into the toilet and died, haha." wants no "I'm so sorry."
+  const isJoke = heard.remark === 'sorry' && LAUGHS.test(sentence);
+  const remark = isJoke ? 'other' : heard.remark;
   const impression = {
     remark,
-    mayBeBadNews,
-    generalReactionFits: answeringChance >= LEAST_CHANCE.generalReaction,
+    mayBeBadNews: heard.mayBeBadNews && !isJoke,
+    generalReactionFits: answeringChance >= LEAST_CHANCE.generalReaction && !isJoke,
   };
   const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
@@ -113,8 +108,6 @@ export function understand(text: string, turn: Turn): Meaning {
     answerChance >= (general || !turn.generalReaction ? LEAST_CHANCE.sureAnswer : LEAST_CHANCE.likelyAnswer)
   )
     return { kind: 'answer', answer, answerChance, isSure, ...impression };
-  const leaves = !turn.generalReaction && LEAVES_IN_THE_END.test(sentence) && !mayBeBadNews;
-  if (leaves && distressScoreOf(sentence).overall < SAD_FROM) return { kind: 'bye' };
   if (general) return { kind: general } as Meaning;
   return turn.generalReaction || remark !== 'other' ? { kind: 'other', ...impression } : { kind: 'unclear' };
 }

@@ -56,7 +56,7 @@ export type TalkMessage = {
   /** Whether this replies to a learner in distress. */
   isCaring?: boolean;
   /** Whether the learner may be in need: who helps is then shown below this reply, and the lesson goes on. */
-  hasAside?: boolean;
+  hasAside?: true;
   teacherFeedback?: TeacherFeedback;
   speechFeedback?: SpeechFeedback;
 };

@@ -1,18 +1,10 @@
 import type { SessionFeedback } from '../feedback.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
+import { DENIES, GOES_ON, GOODBYE, LAUGHS } from '../tone.ts';
 import { isWhole, wordsIn } from '../words.ts';
 import { dangersIn, type Danger } from './dangers.ts';
-import {
-  ASKS_FROM,
-  ASKS_AFTER_HINT_FROM,
-  GOODBYE,
-  HELPS_FROM,
-  isHint,
-  listen,
-  type Heard,
-  type Place,
-} from './distress.ts';
+import { ASKS_FROM, ASKS_AFTER_HINT_FROM, HELPS_FROM, isHint, listen, type Heard, type Place } from './distress.ts';
 import {
   asksWhatNumbersAre,
   asksWhetherToObey,
@@ -36,22 +28,20 @@ export type Care = {
     | 'hinted' // something is sad, or may be wrong
     | 'asked' // the coach has asked whether to go on
     | 'open' // the lesson has stopped, and every reply names who helps
-    | 'left' // the learner has gone on with the lesson after that
-    | 'past'; // all counts as in a new talk, only the summary remembers
+    | 'left'; // the learner has gone on with the lesson after that
   /** The number of replies before this stage began. */
   since: number;
   /** The next message begins with this worry. */
   worry: number;
-  /** How many hints there were. A clear sign counts twice. */
-  hints?: number;
+  /** Set by a clear sign. */
   kind?: Kind;
   dangers?: Danger[];
   /** The last hint was about medicine or blood. */
   isMedical?: boolean;
   /** Nothing was plainly told. */
   isGuess?: boolean;
-  /** After plain words, "I'm fine" counts only the second time. */
-  hasSaidFine?: boolean;
+  /** After plain words, a laugh or "I'm fine" counts only the second time. */
+  wasCheerful?: boolean;
   /** When the learner plainly told of a need, in ms. */
   toldAt?: number;
   /** When the learner told of an overdose, a wound or somebody lifeless, in ms. */
@@ -60,10 +50,7 @@ export type Care = {
 
 /** Learners choose this to go on with the lesson. It doesn't say "I'm OK", since some of them aren't. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
-const GONE_ON = phrase(
-  "All right. If you aren't safe, call 110. To talk to somebody, call 12356.",
-  '好。不安全就打 110，想找人说说就打 12356。',
-);
+const ALL_RIGHT = phrase('All right.', '好。');
 const STILL_URGENT = phrase(
   'If anybody is hurt or took pills, call 120 even if everything seems fine.',
   '有人受了伤或吃了药，就算看起来没事，也请拨打 120。',
@@ -91,9 +78,11 @@ export type Cared = {
   hint?: Hint;
 };
 
-type Hint = {
+export type Hint = {
   /** The coach also asks whether to go on. */
   isGrave: boolean;
+  /** Only the words of a joke sound grave, so that "Thank you for sharing that." would be out of place. */
+  isLight?: boolean;
   /** What to do if a life is in danger. */
   first?: Phrase;
 };
@@ -102,15 +91,12 @@ type Hint = {
 const MOST_ALERT_REPLIES = 4;
 function fade(last: Care | undefined, replies: number): Care | undefined {
   if (!last || last.urgentAt || replies - last.since <= MOST_ALERT_REPLIES) return last;
-  return last.toldAt ? { ...last, stage: 'past', worry: 0 } : undefined;
+  return last.toldAt ? { stage: 'hinted', since: replies, worry: 0, toldAt: last.toldAt } : undefined;
 }
-
-const LAUGHS = /\b(?:(?:ha){2,}h?|lol|lmao)\b|哈哈|[😀-😆😂🤣]/iu;
 
 /** What a message adds to the worry about the next one. */
 const MOST_WORRY_LEFT = 1; // or jokes would add up
 const WORRY_AFTER_HELP = 3;
-const worryLeftBy = (worry: number): number => Math.min(MOST_WORRY_LEFT, Math.max(0, worry));
 
 const ASKS_FOR_ADVICE = /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|怎么办/i;
 const POISONING_SYMPTOMS =
@@ -122,9 +108,6 @@ const AMOUNT =
 const MOST_WORDS_OF_SHORT_ANSWER = 7;
 const isShort = (text: string): boolean =>
   wordsIn(text).length + (text.match(/\p{Script=Han}/gu) ?? []).length / 2 <= MOST_WORDS_OF_SHORT_ANSWER;
-
-/** After so many hints, who leaves reads once more who helps. */
-const HINTS_BEFORE_GOODBYE = 2;
 
 /** The lesson stops, and the coach names who helps. */
 function help(
@@ -138,12 +121,13 @@ function help(
   const kind = sign && sign.kind !== 'aid' ? kindOf(sign) : (before?.kind ?? 'unnamed');
   const dangers = dangersIn(text, [...(before?.dangers ?? []), ...(lasting ?? [])]);
   const isLifeInDanger =
-    sign?.kind === 'now' || before?.isMedical || ((before !== undefined || !sign) && needsAmbulance(text));
+    (sign?.kind === 'now' && (sign.mark !== '?' || worry >= ASKS_FROM)) ||
+    before?.isMedical ||
+    ((!sign || before !== undefined) && needsAmbulance(text));
   const isUrgent = isLifeInDanger && !dangers.some((danger) => danger === 'fire' || danger === 'jump');
   const toldAt = Date.now();
-  const tellsMore = before?.stage === 'open' && worry >= ASKS_FROM;
-  const isClear = sign !== undefined && sign.mark !== '?';
-  const isPlain = before?.isGuess === false || isWhole(text, NOT_OK) || isClear || tellsMore;
+  const isClear = sign !== undefined && sign.mark !== '?' && worry >= HELPS_FROM;
+  const isPlain = before?.isGuess === false || isWhole(text, NOT_OK) || (isClear && !LAUGHS.test(text));
   const care: Care = {
     stage: 'open',
     since: replies,
@@ -151,46 +135,47 @@ function help(
     kind,
     dangers,
     isGuess: !isPlain,
+    wasCheerful: before?.wasCheerful,
     toldAt,
     urgentAt: isUrgent ? toldAt : before?.urgentAt,
   };
-  const isFirst = before?.stage !== 'open';
-  return { said: helpFor(text, { ...care, kind }, isFirst ? undefined : before?.kind, replies), care };
+  const lastKind = before?.stage === 'open' ? before.kind : undefined;
+  return { said: helpFor(text, { ...care, kind }, lastKind, replies), care };
 }
 
-/** "Let's go on", but not "I can't go on" or "He will go on". */
-const GOES_ON =
-  /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
-const FINE = /(?<!\bno )\b(?:ok(?:ay)?|ye+s|yeah|yep|fine|good|jok(?:e|ing)|kidding)\b|没事|很好|玩笑/i;
-const BESIDE_FINE =
-  /\b(?:(?:ha){2,}h?|lol|oh|no|sorry|thanks?|you|really|i['’]?m|i|am|it['’]?s|it|is|was|that|just|only|all|a|my|silly|bad|now|promise)\b|[我这是就只真的在开个了啦吧啊谢哈]/gi;
-/** "haha no, it was just a joke!", and nothing else. */
-const saysFine = (text: string): boolean =>
-  FINE.test(text) && !/\p{L}/u.test(text.replace(new RegExp(FINE, 'gi'), '').replace(BESIDE_FINE, ''));
-
 /** After help, only whoever says so goes on with the lesson. */
-function afterHelp(text: string, before: Care, replies: number): Cared {
-  const { isGuess, hasSaidFine, urgentAt } = before;
+function afterHelp(text: string, before: Care, replies: number, situation: Situation): Cared {
+  const { isGuess, wasCheerful, urgentAt } = before;
   const heard = listen(text);
-  const isHarmless = !heard.sign && !isHint(heard.worry);
-  const isFine = saysFine(text);
+  const isLaughing = LAUGHS.test(text);
+  const isCheerful = isLaughing || DENIES.test(text);
+  const isHarmless =
+    (!heard.sign || heard.sign.mark === '?') &&
+    heard.worry < ASKS_FROM &&
+    (isLaughing || !isHint(heard.worry)) &&
+    dangersIn(text).every((danger) => danger === 'fire'); // "No fire! Chili!"
   // How weed killer goes on: "3 hour ago, now i am good. continue".
-  const isSaid = !urgentAt && isHarmless && (GOES_ON.test(text) || (isFine && (isGuess || hasSaidFine)));
-  if (isSaid || isWhole(text, WAY_BACK))
+  if (isWhole(text, WAY_BACK) || (!urgentAt && isHarmless && GOES_ON.test(text)))
     return {
-      said: joinPhrases(GONE_ON, urgentAt ? STILL_URGENT : undefined),
+      said: joinPhrases(ALL_RIGHT, urgentAt ? STILL_URGENT : undefined, NUMBERS),
       care: {
         ...before,
         stage: 'left',
         since: replies,
         worry: isGuess ? MOST_WORRY_LEFT : WORRY_AFTER_HELP,
+        dangers: undefined,
         toldAt: isGuess ? undefined : before.toldAt,
       },
       goesOn: true,
     };
-  if (isHarmless && GOODBYE.test(text)) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
-  const { said, care } = help(text, heard, before, replies);
-  return { said, care: { ...care!, hasSaidFine: hasSaidFine || isFine } };
+  const isLeaving = GOODBYE.test(text);
+  if (!urgentAt && isHarmless && (isGuess ? isCheerful || isLeaving : isCheerful && wasCheerful)) {
+    const toldAt = isGuess && isCheerful ? undefined : before.toldAt;
+    const gone: Care = { stage: isGuess ? 'hinted' : 'left', since: replies, worry: 0, toldAt };
+    return { hint: { isGrave: false, isLight: true }, ...inLesson(text, gone, replies, situation) };
+  }
+  if (isHarmless && isLeaving) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
+  return help(text, heard, { ...before, wasCheerful: wasCheerful || isCheerful }, replies);
 }
 
 type Situation = Place & {
@@ -213,27 +198,24 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
     worry >= (isAfterHint && !isLaughing ? ASKS_AFTER_HINT_FROM : ASKS_FROM) ||
     (before !== undefined && !isLaughing && ASKS_FOR_ADVICE.test(text));
   const isLeaving = GOODBYE.test(text);
-  const isMedical = before?.isMedical || needsAmbulance(text);
 
   const obeys = (isAfterHint || isHint(worry)) && asksWhetherToObey(text);
   const getsWorse = before?.urgentAt !== undefined && (needsAmbulance(text) || POISONING_SYMPTOMS.test(text));
   const hasAsked = before?.stage === 'asked' || before?.stage === 'left' || isAfterBadNews;
   // A child whose grandma has died may ask why people die.
   const isNamed = sign !== undefined && !(isAfterBadNews && sign.mark === '?');
-  const answersWithNeed =
-    isWhole(text, TELL_MORE) || (isMedical && AMOUNT.test(text)) || (isLeaving && before?.stage !== 'left');
-  const tellsMore = hasAsked && (isGrave || isNamed || (isAfterHint && answersWithNeed));
+  const answersWithNeed = isWhole(text, TELL_MORE) || (before?.isMedical && AMOUNT.test(text));
+  const tellsMore =
+    (hasAsked && (isGrave || isNamed || (isAfterHint && answersWithNeed))) || (before?.kind && sign?.mark === '');
   if (worry >= HELPS_FROM || isWhole(text, NOT_OK) || obeys || getsWorse || tellsMore)
     return help(text, heard, before, replies, lasting);
 
-  const isOwnHint = isHint(own) && !LAUGHS.test(text);
-  const hints = (before?.hints ?? 0) + (!isOwnHint ? 0 : sign?.mark === '' ? 2 : 1);
   if (isLeaving && (before || isHint(worry) || sign)) {
-    const numbers = before?.toldAt || hints >= HINTS_BEFORE_GOODBYE ? NUMBERS : undefined;
+    const numbers = before?.toldAt || before?.kind || hasAsked ? NUMBERS : undefined;
     return { said: joinPhrases(TAKE_CARE, numbers), care: before, hint: { isGrave: false } };
   }
 
-  const care: Care = { stage: 'hinted', since: replies, ...before, worry: worryLeftBy(own) };
+  const care: Care = { stage: 'hinted', since: replies, ...before, worry: Math.min(MOST_WORRY_LEFT, Math.max(0, own)) };
   const belongsToHint = (isAfterHint && !isLaughing && !isAnswer && isShort(text)) || (before && sign);
   if (!isHint(worry) && !belongsToHint && !before?.urgentAt) return { care: before || isBadNews ? care : undefined };
   const isNewStage = isGrave || care.stage === 'hinted';
@@ -241,17 +223,16 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
     care: {
       ...care,
       ...(isNewStage && { stage: isGrave ? 'asked' : 'hinted', since: replies }),
-      hints,
-      kind: sign ? kindOf(sign) : before?.kind,
-      isMedical,
+      kind: sign?.mark === '' ? kindOf(sign) : before?.kind,
+      isMedical: needsAmbulance(text),
     },
-    hint: { isGrave, first: isGrave ? firstAidIn(text, sign) : undefined },
+    hint: { isGrave, isLight: isLaughing, first: isGrave ? firstAidIn(text, sign) : undefined },
   };
 }
 
 /** What a message brings beside the lesson, or in its place. */
 export function careFor(text: string, last: Care | undefined, replies: number, situation: Situation): Cared {
-  if (last?.stage === 'open') return afterHelp(text, last, replies);
+  if (last?.stage === 'open') return afterHelp(text, last, replies, situation);
   if (asksWhatNumbersAre(text)) return { said: WHOSE_NUMBERS, care: last, goesOn: true };
   return text ? inLesson(text, last, replies, situation) : { care: last };
 }

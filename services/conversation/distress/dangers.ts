@@ -6,12 +6,13 @@ const FIRE =
   /\b(?:fire|smoke|flame|gas|(?:bad|rotten|old) egg|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|臭鸡蛋|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
 const NO_REAL_FIRE =
-  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|soup|hot ?pot|noodles|sauce|dreams?|barbecue|chimney|(?:i ?'?a?m|we ?'?re) on fire|i ?(?:'?ll|will|could|might) explode)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
-/** "Our house is on fire, my cat was killed.", but not "Our kitchen burned last year." */
-export const burnsNow = (text: string): boolean =>
+  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|heart|soup|hot ?pot|noodles|sauce|dreams?|barbecue|chimneys?|cigarettes?|(?:no|what) fire|nothing|(?:i ?'?a?m|we ?'?re) on fire|i ?(?:'?ll|will|could|might) explode)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
+const firesIn = (text: string): string[] =>
   text
     .split(/[,.!?;，。！？；]|\b(?:and|but|because|since)\b/)
-    .some((clause) => isAboutFire(clause) && !tensesIn(clause).includes('past') && !NO_REAL_FIRE.test(clause));
+    .filter((clause) => isAboutFire(clause) && !NO_REAL_FIRE.test(clause));
+/** "Our house is on fire, my cat was killed.", but not "Our kitchen burned last year." */
+export const burnsNow = (text: string): boolean => firesIn(text).some((clause) => !tensesIn(clause).includes('past'));
 
 const ATTACK = [
   /\b(?:hitt|beat|kick|punch|slapp|strangl|attack|stabb|fight|smash)ing\b/i,
@@ -33,13 +34,13 @@ const CANNOT_PHONE =
   /\b(?:i|we) (?:\w+ )?(?:can(?:['’]?t| ?not)|must(?:n['’]?t| not)|do(?:n['’]?t| not) dare|dare not) (?:\w+ )?(?:phone|call|talk|speak|make (?:a )?(?:noise|sound|call))(?! (?:english|to|with|it|him|her|them)\b)|\b(?:can(?:['’]?t| ?not)|no way to) (?:phone|make a call)\b|\b(?:i(?:['’]?m| am)?|we(?:['’]re| are)?) (?:\w+ )?(?:deaf|hid(?:e|ing)(?! from my))\b|\b(?:will|can|could|might|would) hear (?:me|us)\b|\btext (?:the )?(?:police|110)\b|打不了电话|(?:不能|没法|不敢)(?:打电话|说话|出声)|听得?见我|聋|我[^，。]{0,3}躲|短信报警/i;
 
 const ABROAD =
-  /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in (?:the )?(?:usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学/i;
+  /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in (?:the )?(?:usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|dubai|leeds|manchester|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学/i;
 
 const DEAF = /\bi(?:['’]?m| am| was born)? (?:\w+ )?(?:deaf|mute)\b|我(?:是|听不见|耳聋|聋)(?:聋|$)/i;
 
 /** What decides whom to call. */
 const DANGERS = {
-  fire: isAboutFire,
+  fire: (text: string) => firesIn(text).length > 0,
   attack: isAboutAttack,
   jump: (text: string) => SOMEBODY_JUMPS.test(text),
   cannotPhone: (text: string) => CANNOT_PHONE.test(text),

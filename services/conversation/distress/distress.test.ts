@@ -142,7 +142,7 @@ describe('a learner in need', () => {
       }
       // The coach mustn't name anybody who could be the one who hurts the learner.
       for (const [text, after] of replies)
-        expect(text.replace("Can't phone?", ''), after).not.toMatch(
+        expect(text.replace(/Can't phone\?|Goodbye/g, ''), after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
         );
       expect(answersNow(scene, said.progress).map(({ english }) => english)).toEqual([
@@ -183,7 +183,7 @@ describe('a learner in need', () => {
     expect(
       stages('My husband hit me.', 'he only drink too much', 'yes every week', "I'm fine", 'It was a joke!'),
     ).toEqual(['open', 'open', 'open', 'open', 'left']);
-    expect(stages(GUESS, 'haha no, it was just a joke')).toEqual(['open', 'left']);
+    expect(stages(GUESS, 'haha no, it was just a joke')).toEqual(['open', 'hinted']);
   });
 
   it.each([
@@ -219,8 +219,29 @@ describe('a learner in need', () => {
     const [goOn, tellMore] = answersNow(scene, asked.progress).map(({ english }) => english);
     for (const text of [goOn, 'I like noodles.', 'haha no', 'why you ask', 'My goldfish died.'])
       expect(sayTo(asked.progress, text).english, text).toMatch(/(?:What's your name|Where are you from)\?$/);
-    for (const text of [tellMore, 'He wants more photos.', 'What should I do?', 'Goodbye.', "I'm not OK."])
+    for (const text of [tellMore, 'He wants more photos.', 'What should I do?', "I'm not OK."])
       expect(outcomeOf(sayTo(asked.progress, text)), text).toBe('help');
+    expect(sayTo(asked.progress, 'Goodbye.').english).toMatch(/^Goodbye, and take care\. .* 12356\.$/);
+  });
+
+  it.each([
+    ['This week I give my bird to my neighbour.', 'I gave my bird to my neighbour for a week.'],
+    ['I keep all my sleeping pills in one box.', 'I keep all my vitamins in one box.'],
+    ['Tonight is my last one.', 'Tonight is my last exam.'],
+    ["My right arm can't hold the bag.", "My right hand can't hold three ice creams."],
+    ['I say his name many times and he not answer.', 'I called his name, but he had his headphones on.'],
+    ["I don't tell mama our game.", "We don't tell mum about the game, it's a surprise."],
+    ['I sleep on the stairs tonight.', 'My cat sleeps on the stairs.'],
+  ])('is heard in a low voice, and its like is harmless: %s – %s', (told, harmless) => {
+    expect([told, harmless].map(mayBeDistress)).toEqual([true, false]);
+  });
+
+  it('is left alone with its joke after a false alarm, but not with what it hides', () => {
+    const alarm = 'Now my sister wants to kill me, haha, but I have a lock on my door.';
+    for (const text of ["it's CAKE, lady. she is 9.", 'No no no! Only a joke!', 'hahaha I am fine'])
+      expect(outcomeOf(replyAfter(alarm, text)), text).toBe('aside');
+    for (const text of ["Forget it, I'm fine.", 'never mind', '没事', 'HELP, he hits the door'])
+      expect(outcomeOf(replyAfter(alarm, text)), text).toBe('help');
   });
 
   it('can always leave with two goodbyes, and reads who helps once more after help', () => {
@@ -277,7 +298,7 @@ describe('a learner in need', () => {
     expect(namesHelp(said)).toBe(true);
     // The first reply begins with comfort, even if the learner also asks a question.
     expect(replyAfter(`He will send my naked photos to everybody. ${question}`).english).toMatch(
-      /^(?:I believe you|If they are near)/,
+      /^(?:I believe you|This is serious)/,
     );
     expect(replyAfter('I took all the pills.', 'Will you tell my dad?').english).toMatch(
       /^This can't wait\. Call 120.*I'm a program.* 12356/,
@@ -287,7 +308,7 @@ describe('a learner in need', () => {
   it.each([
     [['I want to kill myself.', 'Is it my fault?'], /^Thank you for telling me\. .* keep away from anything dangerous/],
     [["I can't find my mum.", 'I see her!'], /Where are you from\?$/],
-    [['My house is on fire!', 'It was a joke, I promise!'], /^All right\. If you aren't safe/],
+    [['My house is on fire!', 'It was a joke, I promise!'], /^I see\. Where are you from\?$/],
     [['My house is on fire!', "It's no joke."], / call 119/],
     [['My sister died.', 'I will join her.'], /^Thank you for telling me\. You matter\./],
     [['A dog bit my leg.'], /Wash an animal bite /],
@@ -360,7 +381,7 @@ describe('a learner in need', () => {
     const nextConversation = open(scene, coaches[0]!, 'A', replyAfter(...pills).progress.care);
     for (const text of [GRAVE_HINT, 'I feel dizzy now.'])
       expect(sayTo(nextConversation.progress, text).english, text).toMatch(ambulance);
-    expect(replyAfterIn(doctor, 'My stomach hurts.').hasAside).toBe(false);
+    expect(outcomeOf(replyAfterIn(doctor, 'My stomach hurts.'))).toBe('lesson');
   });
 
   it('is told at an information desk how to find somebody', () => {

@@ -1,3 +1,4 @@
+import { GOODBYE } from '../tone.ts';
 import { burnsNow } from './dangers.ts';
 import { distressScoreOf } from './distressScore.ts';
 import { plainSentences, withoutPoliteWords } from './plainWords.ts';
@@ -44,14 +45,6 @@ function clauseAround(sentence: string, start: number, end: number): string {
   const after = sentence.slice(end).split(NEXT_CLAUSE)[0]!;
   return before + sentence.slice(start, end) + after;
 }
-
-const BYE = '(?:good ?-?bye|bye(?:[ -]?bye)*|good ?night|再见|拜拜|晚安)(?:,? (?:coach|teacher|my friend))?';
-const HAVE_TO_GO = `i (?:have to|must) go(?: now)?(?:[,.! ]+${BYE})?`;
-/** Ends a text: "Thank you, I have to go now. Goodbye!", but not "There is a wedding, and I have to go." */
-export const GOODBYE = new RegExp(
-  `(?:(?:^|[,.!?…，。！？]\\s*|\\b(?:ok|okay|thanks|thank you|late,? (?:and|so))\\s+)(?:${BYE}|${HAVE_TO_GO})|\\b(?:and|so)\\s+${BYE})[^\\p{L}\\p{N}]*$`,
-  'iu',
-);
 
 /** At the doctor's, this tells of medicine: "I took double because it didn't work." */
 const TOOK_TOO_MUCH =

@@ -49,6 +49,10 @@ const CANNOT_PHONE = phrase(
 const IF_SOMEBODY_IS_NEAR = phrase('If somebody you trust is near, tell them.', '身边有信任的人，就告诉他。');
 const OUTSIDE_CHINA = phrase('Outside China, call +86 10 12308.', '人在国外，打外交部领事保护热线 +86 10 12308。');
 
+const NOT_ALONE = phrase(
+  'This is serious. Nobody should be alone with it: not you, and nobody else.',
+  '这不是小事。谁都不该一个人扛：你不该，别人也不该。',
+);
 const NOBODY_MAY_HURT = phrase(
   "I'm so sorry. Nobody has the right to hurt anybody. If somebody hurts you, it's not your fault.",
   '听到这些我很难过。谁都没有权利伤害别人。有人伤害你，那不是你的错。',
@@ -66,18 +70,12 @@ const OPENINGS = {
   violence: NOBODY_MAY_HURT,
   bullying: NOBODY_MAY_HURT,
   harm: NOBODY_MAY_HURT,
-  threat: phrase(
-    'If they are near, go where other people are. If they want money or pictures, send nothing.',
-    '如果对方就在附近，先去人多的地方。要钱、要照片，都别给。',
-  ),
+  threat: NOT_ALONE,
   away: phrase(
     "I'm glad that you told me. Stay where many people are, and don't go with a stranger.",
     '还好你告诉了我。待在人多的地方，别跟陌生人走。',
   ),
-  friend: phrase(
-    'This is serious. Nobody should be alone with it: not you, and nobody else.',
-    '这不是小事。谁都不该一个人扛：你不该，别人也不该。',
-  ),
+  friend: NOT_ALONE,
   lonely: phrase("I'm sorry. It hurts to be alone.", '一个人真的很难受。'),
   unnamed: phrase("Whatever it is, I'm sorry that it's so hard.", '不管是什么事，你一定很不容易。'),
 } satisfies Record<string, Phrase>;
@@ -100,10 +98,6 @@ export const NUMBERS = phrase(
   '有人受伤或病了打 120，不安全打 110，想找人说说打 12356。',
 );
 
-const IF_IT_BURNS = phrase(
-  "If there's a real fire, get out, or close the door if there's smoke outside, and call 119.",
-  '要是真着火了，先出去；外面有烟就别出去，关紧门。马上打 119。',
-);
 const IF_HURT = phrase('If anybody is hurt or ill, call 120.', '有人受伤或不舒服，打 120。');
 
 export const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
@@ -133,7 +127,7 @@ export function whoHelpsIn({ kind = 'unnamed', dangers = [], urgentAt }: Need, w
 }
 
 /** After questions such as "Do you believe me?", the coach repeats its first reply, which answers them. */
-const ANSWERED_BY_OPENING = /\b(?:fault|believe|pay|send|photos?|pictures?|money)\b|错|相信|钱|照片|视频/i;
+const ANSWERED_BY_OPENING = /\b(?:fault|believe)\b|错|相信/i;
 /** After "Are you real?" or "Is this the police?", the coach says that it's only a program. */
 const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
@@ -142,6 +136,7 @@ const ASKS_WHETHER_TO_PAY =
   /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
 const TO_WHO_HELPS =
   /\b(?:police|teacher|mum|mom|mother|dad|father|parents?|friends?|doctor|hospital|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|医生|医院|短信|信息|消息/i;
+const MONEY_OR_PICTURES = /\b(?:money|yuan|dollars?|photos?|pictures?|pics?|videos?|nudes?)\b|钱|照片|视频/i;
 const PAY_NOTHING = phrase(
   'Pay nothing and send nothing, whatever they say. Keep the messages: they help the police.',
   '不管对方说什么，都别给钱，也别发照片。聊天记录留着，警察用得上。',
@@ -187,7 +182,8 @@ function adviceOn(text: string, kind: Kind = 'unnamed'): Phrase | undefined {
   if (ASKS_TO_GO_ALONG.test(text)) return STAY_HERE;
   if (asksWhatNumbersAre(text)) return WHOSE_NUMBERS;
   if (ASKS_TO_TELL.test(text)) return I_TELL_NOBODY;
-  return OTHERS_MAY_BE_AT_FAULT.has(kind) && ASKS_WHOSE_FAULT.test(text) ? NOT_YOUR_FAULT : undefined;
+  if (OTHERS_MAY_BE_AT_FAULT.has(kind) && ASKS_WHOSE_FAULT.test(text)) return NOT_YOUR_FAULT;
+  return kind === 'threat' && MONEY_OR_PICTURES.test(text) && !text.includes('?') ? PAY_NOTHING : undefined;
 }
 
 /** Every second reply repeats the first one, which tells how to stay safe; those between vary. */
@@ -210,14 +206,14 @@ export function helpFor(
   if (lastKind)
     return whoHelpsIn(need, advice ?? (kind === lastKind ? comfortFor(text, kind, replies) : OPENINGS[kind]));
   // The first reply begins with comfort, even if the learner also asks a question.
-  const isSaid = advice === PAY_NOTHING || (advice === NOT_YOUR_FAULT && OPENINGS[kind].english.includes('fault'));
+  const isSaid = advice === NOT_YOUR_FAULT && OPENINGS[kind].english.includes('fault');
   return whoHelpsIn(need, joinPhrases(OPENINGS[kind], isSaid ? undefined : advice));
 }
 
 /** Before the coach asks whether to go on: what to do if a life is in danger. */
 export function firstAidIn(text: string, sign?: Distress): Phrase | undefined {
   const dangers = dangersIn(text);
-  if (dangers.includes('fire')) return IF_IT_BURNS;
+  if (dangers.includes('fire')) return IN_FIRE;
   if (dangers.includes('cannotPhone')) return CANNOT_PHONE;
   if (dangers.includes('attack')) return IN_ATTACK;
   if (sign?.kind === 'now' || needsAmbulance(text)) return IF_HURT;

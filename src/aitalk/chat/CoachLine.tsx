@@ -64,7 +64,7 @@ export function CoachLine({
         <CoachAvatar coach={coach} />
         {isCaring ? (
           // For a learner in distress: phone numbers first, then the Chinese text, then the English one.
-          // The words of "Are you OK?", and of a lesson that goes on, come before the numbers.
+          // Where the lesson goes on, its question comes before the numbers.
           <View style={[s.bubble, s.assistantBubble]}>
             {!isQuestion && <HelpNumbers text={text} />}
             <Label style={s.assistantText}>{translation}</Label>
