@@ -696,6 +696,16 @@ describe('the service', () => {
     expect((await call('POST', `/sessions/${id}/end`)).data.sessionFeedback.overview).toContain('12356');
   });
 
+  it('counts a sentence that may have told of a need, though it gets no corrections', async () => {
+    const call = await caller('13900000007');
+    const { id } = (await call('POST', '/sessions', { sceneId: 1, level: 'A', roleId: 1 })).data.session;
+    for (const text of ['My name is Li Lei.', 'Why am I even here?'])
+      await call('POST', `/sessions/${id}/messages`, { clientSentenceId: text, text, inputType: 'text', level: 'A' });
+    const { overview, strengths } = (await call('POST', `/sessions/${id}/end`)).data.sessionFeedback;
+    expect(overview).toContain('说了 2 句，共 10 个词');
+    expect(strengths.join()).not.toContain('Why');
+  });
+
   it.each([
     ['whose head says 1 Hz', 1, 10],
     ['of two minutes', 8000, 120],

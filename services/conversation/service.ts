@@ -56,6 +56,16 @@ const canBeSpoken = (answer: Phrase): boolean => answer !== WAY_BACK;
 
 const UNHEARD = '（没听懂）';
 
+const uncorrected = (text: string): StoredReview => ({
+  text,
+  corrected: text,
+  mistakes: [],
+  isModel: false,
+  isRight: false,
+  isNonsense: false,
+  isFitting: false,
+});
+
 export type Message = { text: string } | { recording: Uint8Array };
 
 export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
@@ -107,14 +117,18 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     const { text, clientSentenceId } = turn.sentence!;
     const isUnheard = text === UNHEARD;
     const said = await inThread(phone, 'reply', isUnheard ? undefined : text, scene, coachOf(coach), level, progress);
-    const answered = { ...turn, reply: coachMessage({ ...talk, progress: said.progress }, turn.turnNo, said) };
+    // What may tell of a need gets neither corrections nor praise, but counts as said.
+    const isAboutCare = interruptsLesson(progress.care) || said.isCaring || said.hasAside;
+    const answered: Turn = {
+      ...turn,
+      reply: coachMessage({ ...talk, progress: said.progress }, turn.turnNo, said),
+      review: isAboutCare && !isUnheard ? uncorrected(text) : undefined,
+    };
     store.transaction(() => {
       // Reads the conversation again, since the learner can have changed the coach meanwhile.
       talks.save({ ...talks.get(id, phone), progress: said.progress });
       talks.saveTurn(id, answered);
     });
-    // What may tell of a need gets neither corrections nor praise.
-    const isAboutCare = interruptsLesson(progress.care) || said.isCaring || said.hasAside;
     if (isUnheard || isAboutCare) return answered;
 
     const { meaning } = said;
