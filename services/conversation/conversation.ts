@@ -179,7 +179,13 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     const progress = { ...before, care, replies: before.replies + 1, isPaused: false };
     const isCaring = namesHelp(said);
     // Nobody needs the numbers twice in one reply.
-    return { ...joinPhrases(said, question), progress, isCaring, hasAside: isCaring ? undefined : hasAside, meaning: 'other' };
+    return {
+      ...joinPhrases(said, question),
+      progress,
+      isCaring,
+      hasAside: isCaring ? undefined : hasAside,
+      meaning: 'other',
+    };
   }
   const isLeaving = GOODBYE.test(text ?? '') && (before.hasSaidGoodbye || turn === END_OF_SCENE);
   if (isLeaving) return { ...END_HERE, progress: { ...before, care }, hasAside, meaning: 'bye' };

@@ -6,6 +6,7 @@ import { isWhole, wordsIn } from '../words.ts';
 import { dangersIn, type Danger } from './dangers.ts';
 import { ASKS_FROM, ASKS_AFTER_HINT_FROM, HELPS_FROM, isHint, listen, type Heard, type Place } from './distress.ts';
 import {
+  afterHelpCame,
   asksWhatNumbersAre,
   asksWhetherToObey,
   firstAidIn,
@@ -175,7 +176,9 @@ function afterHelp(text: string, before: Care, replies: number, situation: Situa
     const gone: Care = { stage: isGuess ? 'hinted' : 'left', since: replies, worry: 0, toldAt };
     return { hint: { isGrave: false, isLight: true }, ...inLesson(text, gone, replies, situation) };
   }
-  if (isHarmless && isLeaving) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
+  const helpCame = heard.worry < HELPS_FROM ? afterHelpCame(text, before) : undefined;
+  if (helpCame || (isHarmless && isLeaving))
+    return { said: joinPhrases(isLeaving ? TAKE_CARE : undefined, helpCame ?? whoHelpsIn(before)), care: before };
   return help(text, heard, { ...before, wasCheerful: wasCheerful || isCheerful }, replies);
 }
 
