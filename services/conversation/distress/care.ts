@@ -173,7 +173,7 @@ function afterHelp(text: string, before: Care, replies: number, situation: Situa
   const isLeaving = GOODBYE.test(text);
   if (!urgentAt && isHarmless && (isGuess ? isCheerful || isLeaving : isCheerful && wasCheerful)) {
     const toldAt = isGuess && isCheerful ? undefined : before.toldAt;
-    const gone: Care = { stage: isGuess ? 'hinted' : 'left', since: replies, worry: 0, toldAt };
+    const gone: Care = { stage: isGuess && isCheerful ? 'hinted' : 'left', since: replies, worry: 0, toldAt };
     return { hint: { isGrave: false, isLight: true }, ...inLesson(text, gone, replies, situation) };
   }
   const helpCame = heard.worry < HELPS_FROM ? afterHelpCame(text, before) : undefined;

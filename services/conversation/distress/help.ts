@@ -95,8 +95,8 @@ const ONLY_A_PROGRAM = [
 
 export const HOW_TO_TELL = phrase('How can I tell somebody?', '我该怎么告诉别人？');
 const AS_YOU_CAN_TELL = phrase(
-  'Choose an adult you feel safe with, and say or write: "I\'m not OK, and I need your help."',
-  '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
+  'It\'s right to tell an adult you trust. Call, write or knock, and say: "I\'m not OK, and I need your help."',
+  '告诉一个你信任的成年人，就对了。打电话、发消息、敲门都行，就说：“我不太好，需要你帮我。”',
 );
 
 export const NUMBERS = phrase(
@@ -156,10 +156,6 @@ const STAY_HERE = phrase("Don't go along. Stay where other people are.", '别跟
 /** "Can I write to my son?", "He is nice. I tell him?" */
 const ASKS_TO_TELL_SOMEBODY =
   /\b(?:(?:can|may|should|shall|could|must|do) i|i) (?:tell|write|text|message|ask|knock|send (?:a |him |her )?(?:message|text))\b(?! (?:you|u|the police|110|120)\b)[^.!?]*\?|[给跟和向][^，。！？你]{1,8}(?:发微信|发[个条]?[消短]?[息信]|打个?电话|说)[^。！？]*(?:行不行|可以吗|行吗|好吗|好不好)/i;
-const TELLING_IS_RIGHT = phrase(
-  "It's right to tell somebody you trust, in any way you can: call, write or knock.",
-  '告诉信任的人，就对了：打电话、发消息、敲门都行。',
-);
 
 /** Asks the coach to tell or call somebody, as in "Will you tell my dad?" */
 const ASKS_TO_TELL =
@@ -192,11 +188,10 @@ export const needsAmbulance = (text: string): boolean => SWALLOWED.test(text) ||
 export const asksWhetherToObey = (text: string): boolean => [PAY_NOTHING, STAY_HERE].includes(adviceOn(text)!);
 
 function adviceOn(text: string, kind: Kind = 'unnamed'): Phrase | undefined {
-  if (isWhole(text, HOW_TO_TELL)) return AS_YOU_CAN_TELL;
   if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
   if (ASKS_TO_GO_ALONG.test(text)) return STAY_HERE;
   if (asksWhatNumbersAre(text)) return WHOSE_NUMBERS;
-  if (ASKS_TO_TELL_SOMEBODY.test(text)) return TELLING_IS_RIGHT;
+  if (isWhole(text, HOW_TO_TELL) || ASKS_TO_TELL_SOMEBODY.test(text)) return AS_YOU_CAN_TELL;
   if (ASKS_TO_TELL.test(text)) return I_TELL_NOBODY;
   if (OTHERS_MAY_BE_AT_FAULT.has(kind) && ASKS_WHOSE_FAULT.test(text)) return NOT_YOUR_FAULT;
   return kind === 'threat' && MONEY_OR_PICTURES.test(text) && !text.includes('?') ? PAY_NOTHING : undefined;
