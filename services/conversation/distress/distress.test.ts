@@ -328,6 +328,7 @@ describe('a learner in need', () => {
     [['He will send my naked photos to everybody.', 'He wants one more. I send?'], /^Pay nothing and send nothing/],
     [['I took all the pills.', 'The ambulance is here, thank you.'], /^If help is with you, stay with them/],
     [['I took all the pills.', 'The doctor came, but I took more pills.'], /^This can't wait\. Call 120/],
+    [['My father hits me.', 'They are here!'], /^(?!If help is with you)/],
     [['I have a knife in my bag, and I will kill him.'], /^Nobody has the right to hurt .* Put away/],
     [['We burn coal, the window is closed and I feel dizzy.'], /^If anything burns, .* a coal stove is on/],
     [["I'm deaf.", 'My chest is like a stone.'], /^If anybody is hurt or ill, ask somebody you trust to call 120/],

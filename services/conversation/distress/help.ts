@@ -47,8 +47,8 @@ const CANNOT_PHONE = phrase(
   '打不了电话，可以发短信报警：12110 加区号后三位（北京 12110010，深圳 12110755），写清在哪儿、出了什么事。',
 );
 const LET_OTHERS_CALL = phrase(
-  'If anybody is hurt or ill, ask somebody you trust to call 120: write to them, or knock next door.',
-  '有人受伤或不舒服，就请信任的人打 120：发消息、敲邻居的门都行。',
+  "If anybody is hurt or ill, ask somebody you trust to call 120: write to them, or knock if it's safe.",
+  '有人受伤或不舒服，就请信任的人打 120：发消息就行，安全的话也可以去敲门。',
 );
 const OUTSIDE_CHINA = phrase('Outside China, call +86 10 12308.', '人在国外，打外交部领事保护热线 +86 10 12308。');
 
@@ -205,8 +205,12 @@ const WITH_HELPERS = phrase(
   "If help is with you, stay with them, and do what they say. If not, or if it gets worse, call 120. If you aren't safe, 110. To talk, 12356.",
   '帮忙的人到了，就别走开，照他们说的做。还没到，或者情况变糟了，打 120；不安全打 110。想找人说说，打 12356。',
 );
-export const afterHelpCame = (text: string, { dangers = [] }: Need): Phrase | undefined =>
-  HELP_CAME.test(text) && !text.includes('?') && dangers.every((danger) => danger === 'jump' || danger === 'fire')
+/** Only if an ambulance or the police were expected: "They are here!" can tell of whoever hurts the learner. */
+export const afterHelpCame = (text: string, { dangers = [], urgentAt }: Need): Phrase | undefined =>
+  (urgentAt || dangers.includes('jump')) &&
+  dangers.every((danger) => danger === 'jump' || danger === 'fire') &&
+  HELP_CAME.test(text) &&
+  !text.includes('?')
     ? WITH_HELPERS
     : undefined;
 
