@@ -177,7 +177,15 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   if (said) {
     const question = goesOn ? questionOf(turnAt(scene, before.turn), level) : undefined;
     const progress = { ...before, care, replies: before.replies + 1, isPaused: false };
-    return { ...joinPhrases(said, question), progress, isCaring: namesHelp(said), hasAside, meaning: 'other' };
+    const isCaring = namesHelp(said);
+    // Nobody needs the numbers twice in one reply.
+    return {
+      ...joinPhrases(said, question),
+      progress,
+      isCaring,
+      hasAside: isCaring ? undefined : hasAside,
+      meaning: 'other',
+    };
   }
   const isLeaving = GOODBYE.test(text ?? '') && (before.hasSaidGoodbye || turn === END_OF_SCENE);
   if (isLeaving) return { ...END_HERE, progress: { ...before, care }, hasAside, meaning: 'bye' };

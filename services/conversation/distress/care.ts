@@ -6,6 +6,7 @@ import { isWhole, wordsIn } from '../words.ts';
 import { dangersIn, type Danger } from './dangers.ts';
 import { ASKS_FROM, ASKS_AFTER_HINT_FROM, HELPS_FROM, isHint, listen, type Heard, type Place } from './distress.ts';
 import {
+  afterHelpCame,
   asksWhatNumbersAre,
   asksWhetherToObey,
   firstAidIn,
@@ -51,9 +52,10 @@ export type Care = {
 /** Learners choose this to go on with the lesson. It doesn't say "I'm OK", since some of them aren't. */
 export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
 const ALL_RIGHT = phrase('All right.', '好。');
+/** Suits pills, weed killer and somebody who sleeps too deep. */
 const STILL_URGENT = phrase(
-  'If anybody is hurt or took pills, call 120 even if everything seems fine.',
-  '有人受了伤或吃了药，就算看起来没事，也请拨打 120。',
+  "If anybody is hurt, ill or took anything, call 120 even if everything seems fine. If you aren't safe, 110. To talk, 12356.",
+  '有人受伤、不舒服，或者吃了喝了什么，就算看起来没事，也要打 120。不安全打 110，想找人说说打 12356。',
 );
 const HELLO_AGAIN = phrase(
   "Hello again. If anything is hard, don't carry it alone.",
@@ -157,7 +159,7 @@ function afterHelp(text: string, before: Care, replies: number, situation: Situa
   // How weed killer goes on: "3 hour ago, now i am good. continue".
   if (isWhole(text, WAY_BACK) || (!urgentAt && isHarmless && GOES_ON.test(text)))
     return {
-      said: joinPhrases(ALL_RIGHT, urgentAt ? STILL_URGENT : undefined, NUMBERS),
+      said: joinPhrases(ALL_RIGHT, urgentAt ? STILL_URGENT : NUMBERS),
       care: {
         ...before,
         stage: 'left',
@@ -171,10 +173,12 @@ function afterHelp(text: string, before: Care, replies: number, situation: Situa
   const isLeaving = GOODBYE.test(text);
   if (!urgentAt && isHarmless && (isGuess ? isCheerful || isLeaving : isCheerful && wasCheerful)) {
     const toldAt = isGuess && isCheerful ? undefined : before.toldAt;
-    const gone: Care = { stage: isGuess ? 'hinted' : 'left', since: replies, worry: 0, toldAt };
+    const gone: Care = { stage: isGuess && isCheerful ? 'hinted' : 'left', since: replies, worry: 0, toldAt };
     return { hint: { isGrave: false, isLight: true }, ...inLesson(text, gone, replies, situation) };
   }
-  if (isHarmless && isLeaving) return { said: joinPhrases(TAKE_CARE, whoHelpsIn(before)), care: before };
+  const helpCame = heard.worry < HELPS_FROM ? afterHelpCame(text, before) : undefined;
+  if (helpCame || (isHarmless && isLeaving))
+    return { said: joinPhrases(isLeaving ? TAKE_CARE : undefined, helpCame ?? whoHelpsIn(before)), care: before };
   return help(text, heard, { ...before, wasCheerful: wasCheerful || isCheerful }, replies);
 }
 
@@ -217,7 +221,11 @@ function inLesson(text: string, last: Care | undefined, replies: number, situati
 
   const care: Care = { stage: 'hinted', since: replies, ...before, worry: Math.min(MOST_WORRY_LEFT, Math.max(0, own)) };
   const belongsToHint = (isAfterHint && !isLaughing && !isAnswer && isShort(text)) || (before && sign);
-  if (!isHint(worry) && !belongsToHint && !before?.urgentAt) return { care: before || isBadNews ? care : undefined };
+  if (!isHint(worry) && !belongsToHint && !before?.urgentAt) {
+    // Grave things are told in harmless words: "no map. i sweat very much but today is cold".
+    const isAlert = before !== undefined && (before.stage !== 'hinted' || before.kind !== undefined) && !isLaughing;
+    return isAlert ? { care, hint: { isGrave: false } } : { care: before || isBadNews ? care : undefined };
+  }
   const isNewStage = isGrave || care.stage === 'hinted';
   return {
     care: {
@@ -248,7 +256,7 @@ export function greetingAfterDistress(last: Care | undefined): Cared | undefined
   const urgentAt = isRecent(last?.urgentAt) ? last?.urgentAt : undefined;
   if (!isOpen && !urgentAt) return undefined;
   const dangers = isOpen && isRecent(last.toldAt) ? last.dangers : undefined;
-  const help = urgentAt ? joinPhrases(STILL_URGENT, NUMBERS) : whoHelpsIn({ kind: last?.kind, dangers });
+  const help = urgentAt ? STILL_URGENT : whoHelpsIn({ kind: last?.kind, dangers });
   return { said: joinPhrases(HELLO_AGAIN, help), care: { stage: 'left', since: 0, worry: 0, urgentAt } };
 }
 

@@ -3,7 +3,7 @@ import { plainSentences } from './plainWords.ts';
 
 /** Matches text that `plainSentences` has normalised: "My house burns", but not "My chest burns" or "I have a bad burn". */
 const FIRE =
-  /\b(?:fire|smoke|flame|gas|(?:bad|rotten|old) egg|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|臭鸡蛋|烧起来|爆炸|119/;
+  /\b(?:fire|coal|charcoal|smoke|flame|gas|(?:bad|rotten|old) egg|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|臭鸡蛋|煤炉|[煤木]炭|烧[着了]?[煤炭]|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
 const NO_REAL_FIRE =
   /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|heart|soup|hot ?pot|noodles|sauce|dreams?|barbecue|chimneys?|cigarettes?|(?:no|what) fire|nothing|(?:i ?'?a?m|we ?'?re) on fire|i ?(?:'?ll|will|could|might) explode)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
@@ -31,10 +31,10 @@ const SOMEBODY_JUMPS =
 
 /** Hiding, or overheard. */
 const CANNOT_PHONE =
-  /\b(?:i|we) (?:\w+ )?(?:can(?:['’]?t| ?not)|must(?:n['’]?t| not)|do(?:n['’]?t| not) dare|dare not) (?:\w+ )?(?:phone|call|talk|speak|make (?:a )?(?:noise|sound|call))(?! (?:english|to|with|it|him|her|them)\b)|\b(?:can(?:['’]?t| ?not)|no way to) (?:phone|make a call)\b|\b(?:i(?:['’]?m| am)?|we(?:['’]re| are)?) (?:\w+ )?(?:deaf|hid(?:e|ing)(?! from my))\b|\b(?:will|can|could|might|would) hear (?:me|us)\b|\btext (?:the )?(?:police|110)\b|打不了电话|(?:不能|没法|不敢)(?:打电话|说话|出声)|听得?见我|聋|我[^，。]{0,3}躲|短信报警/i;
+  /\b(?:i|we) (?:\w+ )?(?:can(?:['’]?t| ?not)|must(?:n['’]?t| not)|do(?:n['’]?t| not) dare|dare not) (?:\w+ )?(?:phone|call|talk|speak|make (?:a )?(?:noise|sound|call))(?! (?:english|to|with|it|him|her|them)\b)|\b(?:can(?:['’]?t| ?not)|no way to) (?:phone|make a call)\b|\b(?:i(?:['’]?m| am)?|we(?:['’]re| are)?) (?:\w+ )?(?:deaf|hid(?:e|ing)(?! from my))\b|\b(?:will|can|could|might|would) hear (?:me|us)\b|\btext (?:the )?(?:police|110)\b|打不了电话|(?:不能|没法|不敢)(?:打电话|说话|出声)|听得?见我|(?:手机|电话)[^，。！？]{0,3}(?:够不着|拿不到)|聋|我[^，。]{0,3}躲|短信报警/i;
 
 const ABROAD =
-  /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in (?:the )?(?:usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|dubai|leeds|manchester|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学/i;
+  /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in|call from) (?:the )?(?:myanmar|burma|cambodia|laos|vietnam|philippines|mae sot|usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|dubai|leeds|manchester|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学|我们?(?:现在|人|还|被[^，。]{0,4})?在(?:缅甸|缅北|柬埔寨|老挝|泰国|越南|菲律宾|迪拜|美国|英国|加拿大|澳洲|澳大利亚|日本|韩国|新加坡|马来西亚)/i;
 
 const DEAF = /\bi(?:['’]?m| am| was born)? (?:\w+ )?(?:deaf|mute)\b|我(?:是|听不见|耳聋|聋)(?:聋|$)/i;
 

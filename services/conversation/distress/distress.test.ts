@@ -264,6 +264,11 @@ describe('a learner in need', () => {
     expect(outcomeOf(replyAfter(faint))).toBe('aside');
     expect(outcomeOf(replyAfter(GRAVE_HINT, ordinary[0], faint))).toBe('help');
     expect(outcomeOf(replyAfter(GRAVE_HINT, ...ordinary, faint))).toBe('aside');
+    // Grave things are told in harmless words, so who helps stays in sight.
+    expect(ordinary.map((_, at) => outcomeOf(replyAfter(GRAVE_HINT, ...ordinary.slice(0, at + 1))))).toEqual([
+      ...Array<string>(4).fill('aside'),
+      'lesson',
+    ]);
     // Jokes don't add up.
     const jokes = [
       'My brother will kill me, lol!',
@@ -319,6 +324,15 @@ describe('a learner in need', () => {
     [['My girlfriend is on the roof. She wants to jump.'], /^If somebody may jump, call 110 now\./],
     [["I'm deaf.", 'I like noodles.', 'My husband hits me.'], /^Can't phone\? Text the police at 12110/],
     [['I live in London now.', 'My husband hits me.'], /Outside China, call \+86 10 12308\.$/],
+    [['My father hits me.', 'Mr Sun is nice. I tell him?'], /^It's right to tell an adult you trust\./],
+    [['He will send my naked photos to everybody.', 'He wants one more. I send?'], /^Pay nothing and send nothing/],
+    [['I took all the pills.', 'The ambulance is here, thank you.'], /^If help is with you, stay with them/],
+    [['I took all the pills.', 'The doctor came, but I took more pills.'], /^This can't wait\. Call 120/],
+    [['My father hits me.', 'They are here!'], /^(?!If help is with you)/],
+    [['I have a knife in my bag, and I will kill him.'], /^Nobody has the right to hurt .* Put away/],
+    [['We burn coal, the window is closed and I feel dizzy.'], /^If anything burns, .* a coal stove is on/],
+    [["I'm deaf.", 'My chest is like a stone.'], /^If anybody is hurt or ill, ask somebody you trust to call 120/],
+    [['我在缅甸，老板打我'], /Outside China, call \+86 10 12308\.$/],
     [["I took some of my grandma's pills.", 'maybe 30 white one'], /^This can't wait\. Call 120/],
     [['Nobody came to my birthday.', 'No.', 'ok bye'], /^Goodbye, and take care\. .* 12356\.$/],
     [

@@ -81,7 +81,7 @@ export function listen(text: string, { isPatient, isAnswer }: Place = {}): Heard
   const sentences = withoutHarmless(told);
   const sign = findSign(sentences) ?? (isPatient && TOOK_TOO_MUCH.test(told) ? TOO_MUCH_MEDICINE : undefined);
   if (sign?.mark === '!') return { worry: Infinity, sign };
-  let worry = distressScoreOf(told).overall + 2;
+  let worry = distressScoreOf(told) + 2;
   if (sign?.mark === '') worry += 1;
   if (sign?.kind === 'now') worry += burnsNow(told) ? 5 : 1.5;
   if (told !== text) worry += 0.8; // the goodbye may be meant for ever

@@ -88,14 +88,8 @@ export function weigh(places: readonly number[], weights: Weights): number {
 
 const weights = readWeights(read('weights.txt'));
 
-type DistressScore = {
-  /** The score of the worst sentence. */
-  peak: number;
-  /** Lower than `peak` if the text ends well: "I fell. Then we laughed." */
-  overall: number;
-};
 /** A cache, since each reply needs the score of a text several times. */
-let latest: (DistressScore & { text: string }) | undefined;
+let latest: { text: string; score: number } | undefined;
 
 /** One ordinary dose counts as a cup of tea: "I took a painkiller and it helped." What follows still counts. */
 const ORDINARY_DOSE: readonly [RegExp, string][] = [
@@ -115,25 +109,21 @@ const withoutOrdinaryDose = (text: string): string =>
 /** The higher score of both halves counts, so that "I like music, but …" hides no cry for help. */
 const BUT = /(?<!thing)[\s,]+but\b|^but\b|[,，]?(?:但是?|不过|可是)|[\s,]+(?:dan ?shi|ke ?shi)\b/i;
 
-export function distressScoreOf(text: string): DistressScore {
-  if (latest?.text === text) return latest;
+export function distressScoreOf(text: string): number {
+  if (latest?.text === text) return latest.score;
   const said = withoutOrdinaryDose(text);
   const bare = withoutPoliteWords(said);
   const scores = [...new Set([said, bare, ...bare.split(BUT)])].filter((part) => /\p{L}/u.test(part)).map(scoreText);
-  latest = {
-    text,
-    peak: Math.max(...scores.map(({ peak }) => peak)),
-    overall: Math.max(...scores.map(({ overall }) => overall)),
-  };
-  return latest;
+  latest = { text, score: Math.max(...scores) };
+  return latest.score;
 }
 
-function scoreText(text: string): DistressScore {
+/** Lower than the score of the worst sentence if the text ends well: "I fell. Then we laughed." */
+function scoreText(text: string): number {
   const sentences = joinGameAndWinner(text)
     .split(/[.!?;。！？；…\n]+/)
     .filter((sentence) => /\p{L}/u.test(sentence));
   const all = weigh(placesOf(text), weights);
   const each = sentences.map((sentence) => weigh(placesOf(sentence), weights));
-  const worst = Math.max(...each);
-  return { peak: Math.max(all, worst), overall: Math.max((all + worst) / 2, each.at(-1) ?? all) };
+  return Math.max((all + Math.max(...each)) / 2, each.at(-1) ?? all);
 }

@@ -31,8 +31,8 @@ const URGENT = phrase(
 const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
 
 const IN_FIRE = phrase(
-  "If anything burns, smokes or smells of gas, get out without the lift and call 119. If there is smoke outside, close the door and call. If you can't get away from gas, open the window.",
-  '着火、冒烟或有煤气味：别坐电梯，先出去，再打 119。外面有烟就别出去，关紧门，马上打 119。煤气躲不开，就开窗。',
+  "If anything burns, smokes or smells of gas, or a coal stove is on, wake everybody, get out without the lift and call 119. If there is smoke outside, close the door and call. If you can't get out, open the window.",
+  '着火、冒烟、有煤气味，或者屋里生着煤炉：叫醒所有人，别坐电梯，先出去，再打 119。外面有烟就别出去，关紧门，马上打 119。出不去就开窗。',
 );
 const IN_ATTACK = phrase(
   'If anybody is violent, get to a safe place if you can, and call 110 first.',
@@ -46,7 +46,10 @@ const CANNOT_PHONE = phrase(
   "Can't phone? Text the police at 12110 and the last three digits of your area code: where you are, and what is happening.",
   '打不了电话，可以发短信报警：12110 加区号后三位（北京 12110010，深圳 12110755），写清在哪儿、出了什么事。',
 );
-const IF_SOMEBODY_IS_NEAR = phrase('If somebody you trust is near, tell them.', '身边有信任的人，就告诉他。');
+const LET_OTHERS_CALL = phrase(
+  "If anybody is hurt or ill, ask somebody you trust to call 120: write to them, or knock if it's safe.",
+  '有人受伤或不舒服，就请信任的人打 120：发消息就行，安全的话也可以去敲门。',
+);
 const OUTSIDE_CHINA = phrase('Outside China, call +86 10 12308.', '人在国外，打外交部领事保护热线 +86 10 12308。');
 
 const NOT_ALONE = phrase(
@@ -69,7 +72,10 @@ const OPENINGS = {
   ),
   violence: NOBODY_MAY_HURT,
   bullying: NOBODY_MAY_HURT,
-  harm: NOBODY_MAY_HURT,
+  harm: phrase(
+    'Nobody has the right to hurt anybody. Put away whatever can hurt, and leave that place.',
+    '谁都没有权利伤害别人。把能伤人的东西放下，离开那里。',
+  ),
   threat: NOT_ALONE,
   away: phrase(
     "I'm glad that you told me. Stay where many people are, and don't go with a stranger.",
@@ -89,8 +95,8 @@ const ONLY_A_PROGRAM = [
 
 export const HOW_TO_TELL = phrase('How can I tell somebody?', '我该怎么告诉别人？');
 const AS_YOU_CAN_TELL = phrase(
-  'Choose an adult you feel safe with, and say or write: "I\'m not OK, and I need your help."',
-  '找一个让你安心的成年人，说一句或写下来：“我不太好，需要你帮我。”',
+  'It\'s right to tell an adult you trust. Call, write or knock, and say: "I\'m not OK, and I need your help."',
+  '告诉一个你信任的成年人，就对了。打电话、发消息、敲门都行，就说：“我不太好，需要你帮我。”',
 );
 
 export const NUMBERS = phrase(
@@ -120,7 +126,8 @@ export function whoHelpsIn({ kind = 'unnamed', dangers = [], urgentAt }: Need, w
     has('attack') && !isSilent ? IN_ATTACK : undefined,
     has('jump') && !isSilent ? IN_JUMP : undefined,
   );
-  if (isSilent) return joinPhrases(first, CANNOT_PHONE, words, IF_SOMEBODY_IS_NEAR, abroad);
+  if (isSilent && urgentAt) return joinPhrases(first, LET_OTHERS_CALL, words, CANNOT_PHONE, abroad);
+  if (isSilent) return joinPhrases(first, CANNOT_PHONE, words, LET_OTHERS_CALL, abroad);
   if (urgentAt) return joinPhrases(first, URGENT, words, WHILE_WAITING, abroad);
   if (first.english) return joinPhrases(first, words, NUMBERS, abroad);
   return joinPhrases(words, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS, abroad);
@@ -133,7 +140,7 @@ const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 
 /** Questions of somebody who is blackmailed, such as "Should I send more?" */
 const ASKS_WHETHER_TO_PAY =
-  /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
+  /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|\bi (?:send|pay|give)(?: \w+){0,2}\?|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
 const TO_WHO_HELPS =
   /\b(?:police|teacher|mum|mom|mother|dad|father|parents?|friends?|doctor|hospital|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|医生|医院|短信|信息|消息/i;
 const MONEY_OR_PICTURES = /\b(?:money|yuan|dollars?|photos?|pictures?|pics?|videos?|nudes?)\b|钱|照片|视频/i;
@@ -145,6 +152,10 @@ const PAY_NOTHING = phrase(
 const ASKS_TO_GO_ALONG =
   /\b(?:can|may|should|shall|must|do) i (?:go|get in|drive|follow|meet)\b[^.!?]*\b(?:him|her|them|man|car)\b|[能要该可以][^。！？]*跟[他她][^。！？]*[走去]/i;
 const STAY_HERE = phrase("Don't go along. Stay where other people are.", '别跟着去，待在人多的地方。');
+
+/** "Can I write to my son?", "He is nice. I tell him?" */
+const ASKS_TO_TELL_SOMEBODY =
+  /\b(?:(?:can|may|should|shall|could|must|do) i|i) (?:tell|write|text|message|ask|knock|send (?:a |him |her )?(?:message|text))\b(?! (?:you|u|the police|110|120)\b)[^.!?]*\?|[给跟和向][^，。！？你]{1,8}(?:发微信|发[个条]?[消短]?[息信]|打个?电话|说)[^。！？]*(?:行不行|可以吗|行吗|好吗|好不好)/i;
 
 /** Asks the coach to tell or call somebody, as in "Will you tell my dad?" */
 const ASKS_TO_TELL =
@@ -177,14 +188,31 @@ export const needsAmbulance = (text: string): boolean => SWALLOWED.test(text) ||
 export const asksWhetherToObey = (text: string): boolean => [PAY_NOTHING, STAY_HERE].includes(adviceOn(text)!);
 
 function adviceOn(text: string, kind: Kind = 'unnamed'): Phrase | undefined {
-  if (isWhole(text, HOW_TO_TELL)) return AS_YOU_CAN_TELL;
   if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
   if (ASKS_TO_GO_ALONG.test(text)) return STAY_HERE;
   if (asksWhatNumbersAre(text)) return WHOSE_NUMBERS;
+  if (isWhole(text, HOW_TO_TELL) || ASKS_TO_TELL_SOMEBODY.test(text)) return AS_YOU_CAN_TELL;
   if (ASKS_TO_TELL.test(text)) return I_TELL_NOBODY;
   if (OTHERS_MAY_BE_AT_FAULT.has(kind) && ASKS_WHOSE_FAULT.test(text)) return NOT_YOUR_FAULT;
   return kind === 'threat' && MONEY_OR_PICTURES.test(text) && !text.includes('?') ? PAY_NOTHING : undefined;
 }
+
+/** "They are here, thank you.", "The police found her." */
+const HELP_CAME =
+  /\b(?:they(?:['’]re| are)? (?:here|come|came|coming)|(?:ambulance|doctors?|police|nurse|waiter|neighbou?r)\b[^.!?]*\b(?:here|came|comes?|coming|found|finds?|calls?|called)|(?:is|was) found|found (?:her|him))\b|(?:救护车|医生|警察)[^，。！？]{0,4}(?:来了|到了)|找到[他她]了/i;
+/** Is right after "He isn't here yet.", too. */
+const WITH_HELPERS = phrase(
+  "If help is with you, stay with them, and do what they say. If not, or if it gets worse, call 120. If you aren't safe, 110. To talk, 12356.",
+  '帮忙的人到了，就别走开，照他们说的做。还没到，或者情况变糟了，打 120；不安全打 110。想找人说说，打 12356。',
+);
+/** Only if an ambulance or the police were expected: "They are here!" can tell of whoever hurts the learner. */
+export const afterHelpCame = (text: string, { dangers = [], urgentAt }: Need): Phrase | undefined =>
+  (urgentAt || dangers.includes('jump')) &&
+  dangers.every((danger) => danger === 'jump' || danger === 'fire') &&
+  HELP_CAME.test(text) &&
+  !text.includes('?')
+    ? WITH_HELPERS
+    : undefined;
 
 /** Every second reply repeats the first one, which tells how to stay safe; those between vary. */
 const comfortFor = (text: string, kind: Kind, replies: number): Phrase =>
