@@ -544,6 +544,7 @@ export class Simulation {
     await time.pass(WORK_TIMEOUT_MS);
     for (const device of this.learnerOn.keys()) device.update();
     await this.leaveClone();
+    await this.open(this.tablet); // an older snapshot of its disk can have another learner signed in
     if (this.learnerOn.get(this.tablet) === 'ben') {
       await this.synchroniseAndCheck([this.tablet]);
       await this.changeLearner(this.tablet, 'anna');
