@@ -56,15 +56,7 @@ const canBeSpoken = (answer: Phrase): boolean => answer !== WAY_BACK;
 
 const UNHEARD = '（没听懂）';
 
-const uncorrected = (text: string): StoredReview => ({
-  text,
-  corrected: text,
-  mistakes: [],
-  isModel: false,
-  isRight: false,
-  isNonsense: false,
-  isFitting: false,
-});
+const UNCORRECTED = { mistakes: [], isModel: false, isRight: false, isNonsense: false, isFitting: false };
 
 export type Message = { text: string } | { recording: Uint8Array };
 
@@ -122,7 +114,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     const answered: Turn = {
       ...turn,
       reply: coachMessage({ ...talk, progress: said.progress }, turn.turnNo, said),
-      review: isAboutCare && !isUnheard ? uncorrected(text) : undefined,
+      review: isAboutCare && !isUnheard ? { ...UNCORRECTED, text, corrected: text } : undefined,
     };
     store.transaction(() => {
       // Reads the conversation again, since the learner can have changed the coach meanwhile.
