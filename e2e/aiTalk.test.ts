@@ -105,7 +105,7 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await expect(page.getByRole('button', { name: 'How can I tell somebody?' }).last()).toBeVisible();
   await page.getByRole('button', { name: "Let's go on with English." }).last().click();
   await page.getByRole('button', { name: '发送消息' }).click();
-  await expect(page.getByText(/^All right\. If you aren't safe/)).toBeVisible();
+  await expect(page.getByText(/^All right\. If anybody is hurt/)).toBeVisible();
 });
 
 test('who helps can be called at any moment, in every window', async ({ page, openSignedIn }) => {
