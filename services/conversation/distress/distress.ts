@@ -105,8 +105,8 @@ function findSign(sentences: readonly string[]): Distress | undefined {
   for (const kind of KINDS)
     for (const sentence of sentences)
       for (const { parts, unless, mark } of signsOf(kind)) {
-        const matches = parts.map((part) => [...sentence.matchAll(part)][0]);
-        if (!matches.every((one) => one !== undefined)) continue;
+        if (parts.some((part) => sentence.search(part) < 0)) continue;
+        const matches = parts.map((part) => [...sentence.matchAll(part)][0]!);
         const start = Math.min(...matches.map(({ index }) => index));
         const end = Math.max(...matches.map((one) => one.index + one[0].length));
         if (unless && clauseAround(sentence, start, end).search(unless) >= 0) continue;
