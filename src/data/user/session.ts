@@ -174,9 +174,20 @@ export async function isMarkedForClearing(token: string): Promise<boolean> {
 }
 
 /** Saves pending changes, then empties all stores in memory for the next learner. */
-export async function forgetLearner(): Promise<void> {
+async function forgetLearner(): Promise<void> {
   await forgetLearnerData();
   forgetLearnSettings();
   await forgetLearnSettingsChanges();
   useSettingsStore.getState().forgetSettings();
+}
+
+/** Ends the session on this device. The learner's data stay on the disk, but not in memory. */
+export async function endOnDevice(): Promise<void> {
+  // Comes before emptying the stores, which could otherwise load the learner's data again.
+  await clearLocalAuthState();
+  try {
+    await forgetLearner();
+  } catch (error) {
+    console.error('退出登录后清理内存失败:', error); // not thrown: the session has to end on this device anyway
+  }
 }

@@ -13,9 +13,8 @@ import {
   type User,
 } from '@/data/learner/learner';
 import {
-  clearLocalAuthState,
+  endOnDevice,
   findLearner,
-  forgetLearner,
   isMarkedForClearing,
   isCopiedSession,
   leaveEndedSession,
@@ -58,13 +57,7 @@ export const useUserStore = create<UserState>()((set, get) => {
     if (!keepsData) await markForClearing();
     const requests = requestsUnderWay(); // read before the sign-in page opens, which sends its own
     set({ ...signedOut, sessionEnd });
-    // Comes before emptying the stores, which could otherwise load the learner's data again.
-    await clearLocalAuthState();
-    try {
-      await forgetLearner();
-    } catch (error) {
-      console.error('退出登录后清理内存失败:', error); // not thrown: the session has to end on this device anyway
-    }
+    await endOnDevice();
     // Without a reply, they would hold up the next learner's: phones and browsers send only a few at once.
     for (const request of requests) request.abort();
     if (!keepsData) await clearDevice();

@@ -232,6 +232,19 @@ describe('with two devices', () => {
     await signOut(left);
   });
 
+  test('who gives up while their data come leaves none in memory, which would go to the next learner', async () => {
+    const [tablet, anna] = [await createDevice(load), newPhone()];
+    await signInOn(tablet, anna);
+    await miss(tablet, 'cat');
+    await signOut(tablet);
+    await planFaults({ route: 'getReviews', delayMs: 500, times: 1 });
+    const entry = expect(signInOn(tablet, anna)).rejects.toThrow();
+    await vi.waitFor(async () => expect(await wordsOn(tablet)).toEqual(['cat']));
+    await tablet.run((app) => app.giveUpSignIn());
+    await entry;
+    expect(await wordsOn(tablet)).toEqual([]);
+  });
+
   /** Requests that the local services are answering: on a busy computer, they can take longer than the clock allows. */
   let requestsAtServices = 0;
 

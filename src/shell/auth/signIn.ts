@@ -3,7 +3,7 @@ import { storage } from '@/app/storage';
 import { AppSyncService, forgetDeletedAccount } from '@/data/sync';
 import { authApi, type SignIn } from '@/data/user/accountApi';
 import { persistUserInfo } from '@/data/learner/learner';
-import { clearLocalAuthState, storeSessionDevice } from '@/data/user/session';
+import { clearLocalAuthState, endOnDevice, storeSessionDevice } from '@/data/user/session';
 import { callLogoutApi } from '@/data/user/sessionApi';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -80,7 +80,7 @@ export const startSession = (session: SignIn): Promise<void> =>
       // The download needs the learner's id, which `keepSession` has saved.
       await bringData().finally(() => throwIfReplaced(session));
     } catch (error) {
-      await clearLocalAuthState();
+      await endOnDevice();
       throw error;
     }
     lastAttempt = null;
