@@ -125,7 +125,10 @@ describe('the settings document', () => {
 });
 
 describe('the settings', () => {
-  it('of a new learner are the initial ones, and nothing is stored for them', async () => {
+  it('of a new learner are the initial ones, also after another one, and nothing is stored for them', async () => {
+    await updateLearnSettings({ bookSettings: { pronunciationRate: 2 } });
+    await settings().loadSettings();
+    await storage.clear(); // the other one's settings were put away
     await storage.set('@app_settings', { former: true });
     await settings().loadSettings();
     expect(settings()).toMatchObject({

@@ -61,8 +61,8 @@ const mapStoreToBookSettings = (settings: Settings, fields: readonly Field[]): P
 const initialSettings = (): Settings =>
   ({ ...mapBookSettingsToStore(DEFAULT_BOOK_SETTINGS), showWordsWidth: true }) as Settings;
 
-const settingsOf = ({ bookSettings }: LearnSettings): Partial<Settings> =>
-  mapBookSettingsToStore(bookSettings ?? { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } });
+const settingsOf = ({ bookSettings = DEFAULT_BOOK_SETTINGS }: LearnSettings): Partial<Settings> =>
+  mapBookSettingsToStore(bookSettings);
 
 const SETTERS = {
   setKeyboardVolume: 'keyboardVolume',
