@@ -21,6 +21,7 @@ test.each([
   ['added on both sides', 'A: cat', 'A: cat, pig', 'A: cat, dog', 'A: cat, dog, pig'],
   ['removed here', 'A: cat, pig', 'A: pig', 'A: cat, pig, dog', 'A: pig, dog'],
   ['removed there', 'A: cat, pig', 'A: cat, pig, cow', 'A: pig', 'A: pig, cow'],
+  ['removed there alone', 'A: cat, pig', 'A: cat, pig', 'A: pig', 'A: pig'],
   ['a book added here', 'A: cat', 'A: cat | B: pig', 'A: cat, dog', 'A: cat, dog | B: pig'],
   ['a book removed here', 'A: | B: pig', 'A:', 'A: dog | B: pig', 'A: dog'],
   ['an empty book removed there', 'A: | B:', 'A: | B:', 'A: cat', 'A: cat'],

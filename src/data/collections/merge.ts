@@ -536,7 +536,7 @@ export function merge<Entry>(
   }
 
   for (const key of new Set([...there.keys(), ...here.keys()])) {
-    const [row, other] = [join(key), there.get(key)];
+    const [row, other] = [join(key) ?? undefined, there.get(key)];
     if (row) merged.set(key, row);
     if (row !== other && !(row && other && isSameRow(row, other, isSame))) changes.set(key, other ?? null);
   }
