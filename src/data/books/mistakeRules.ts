@@ -174,11 +174,17 @@ export function removeMistakes(
   });
 }
 
-const textsIn = memoizeByObject(
-  (books: readonly MistakeBook[]) => new Set(books.flatMap(({ mistakes }) => mistakes.map(({ english }) => english))),
+const timesByText = memoizeByObject(
+  (books: readonly MistakeBook[]) =>
+    new Map(books.flatMap(({ mistakes }) => mistakes.map(({ english, addedAt }) => [english, addedAt]))),
 );
 
-export const isInMistakeBook = (books: readonly MistakeBook[], english: string): boolean => textsIn(books).has(english);
+export const isInMistakeBook = (books: readonly MistakeBook[], english: string): boolean =>
+  timesByText(books).has(english);
+
+/** Returns 0 if the word isn't in the mistake book. */
+export const timeAdded = (books: readonly MistakeBook[], english = ''): number =>
+  Date.parse(timesByText(books).get(english) ?? '') || 0;
 
 export const groupByDate = (books: readonly MistakeBook[]): { date: string; items: readonly Mistake[] }[] =>
   newestFirst(books).flatMap(({ date, mistakes }) => (mistakes.length ? [{ date, items: mistakes }] : []));
