@@ -36,6 +36,11 @@ test(
     expect((await question).type()).toBe('beforeunload');
     await (await question).dismiss();
 
+    for (const name of ['课程目录', '我的', '退出登录', '确认退出'])
+      await page.getByRole('button', { name, exact: true }).click();
+    await expect(page.getByText('这些记录还没有保存：现在退出，它们会丢失')).toBeVisible();
+    await page.getByRole('button', { name: '取消' }).click();
+
     await device.goOnline();
     await expect(page.getByText('设备存储空间已满，本次学习已保存到云端')).toBeVisible({ timeout: 30_000 });
     const closed = page.waitForEvent('close');

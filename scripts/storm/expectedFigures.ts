@@ -1,4 +1,4 @@
-import { addDays, DAY, shanghaiDay, utcDay } from '../../src/app/values/days.ts';
+import { addDays, DAY, shanghaiDay } from '../../src/app/values/days.ts';
 import { SESSIONS_KEPT } from '../../src/data/collections/merge.ts';
 import type { App } from './appCode.ts';
 import type { Figures, PracticeListener } from './app.ts';
@@ -20,8 +20,6 @@ const byName = (counts: Iterable<readonly [string, number]>): Record<string, num
 export class ExpectedFigures {
   readonly misses = new Map<string, number>();
   readonly learnedByDay = new Map<string, Set<string>>();
-  /** The app counts a word only once on a UTC day. */
-  readonly #learnedOnUtcDay = new Set<string>();
   readonly favourites = new Set<string>();
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
@@ -38,9 +36,7 @@ export class ExpectedFigures {
     return {
       missed: (word) => count(this.misses, word),
       learned: (word) => {
-        const [wordOnDay, day] = [`${utcDay(deviceTime())} ${word}`, shanghaiDay(deviceTime())];
-        if (this.#learnedOnUtcDay.has(wordOnDay)) return;
-        this.#learnedOnUtcDay.add(wordOnDay);
+        const day = shanghaiDay(deviceTime());
         this.learnedByDay.set(day, (this.learnedByDay.get(day) ?? new Set()).add(word));
       },
       answered: (place, question) =>

@@ -82,7 +82,7 @@ describe('a request for a book', () => {
     await expect(submitBookRequest(request, { userId, phone })).rejects.toThrow('文件上传失败，请稍后重试');
     await expect(submitBookRequest(request, { userId })).rejects.toThrow('请先登录后再上传图片');
     expect(lettersTo(env.DICTIONARY_EXPANSION_API_URL)).toEqual([]);
-    expect(logged()).toContain('_cover_');
+    expect(logged()).toMatch(/_(cover|back)_/); // both pictures are sent at once, and either can be refused
     expect(logged()).not.toContain('secret');
   });
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { progressPlace } from '@/data/courses/progressRecords';
@@ -28,6 +28,13 @@ const place: LessonPlace = {
   isReview: true,
 };
 
+function answersAt(at: LessonPlace, ...keys: string[]) {
+  const items = keys.map((key) => ({ key, english: key }));
+  const lesson = { mode: modes.dictation, answers: {}, place: at, items } as unknown as Lesson;
+  const voice = { say() {}, prepare() {}, async playEffect() {} };
+  return createPorts({ place: () => at, voice, lesson: () => lesson, onStudying() {} }).ports.loadAnswers(lesson);
+}
+
 test('what was answered before counts when a practice goes on, not when it begins anew', async () => {
   const yesterday = Date.now() - 86_400_000;
   const completedQuestions: Record<string, object> = { apple: { accuracyRate: 1, e: yesterday } };
@@ -35,16 +42,6 @@ test('what was answered before counts when a practice goes on, not when it begin
   const resetCourseProgress = vi.fn(async () => {});
   const loadProgressFromLocal = async () => [{ ...found, completedQuestions }] as never;
   useCourseStore.setState({ loadProgressFromLocal, resetCourseProgress });
-  const voice = { say() {}, prepare() {}, async playEffect() {} };
-  const answersAt = (at: LessonPlace, ...keys: string[]) => {
-    const lesson = {
-      mode: modes.dictation,
-      answers: {},
-      place: at,
-      items: keys.map((key) => ({ key })),
-    } as unknown as Lesson;
-    return createPorts({ place: () => at, voice, lesson: () => lesson, onStudying() {} }).ports.loadAnswers(lesson);
-  };
 
   expect(await answersAt(place, 'apple', 'pear')).toEqual(completedQuestions);
   expect(resetCourseProgress).not.toHaveBeenCalled();
@@ -53,8 +50,10 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
 
   // Only what was answered since the learner chose these mistakes for practice counts as done.
-  const now = Date.now();
   const all = ['apple', 'pear', 'plum'];
+  const mistakes = useMistakeBooksStore.getState();
+  for (const english of all) await mistakes.addMistake({ english, chinese: '水果' });
+  const now = Date.now();
   const choose = (words: readonly string[], chosenAt: number) =>
     keepChosenMistakes(
       place.courseId,
@@ -62,8 +61,6 @@ test('what was answered before counts when a practice goes on, not when it begin
       chosenAt,
     );
   const answered = async () => Object.keys(await answersAt({ ...place, isDaily: true }, ...all));
-  const mistakes = useMistakeBooksStore.getState();
-  for (const english of all) await mistakes.addMistake({ english, chinese: '水果' });
   completedQuestions.pear = { accuracyRate: 1, e: now - 2 };
   await choose(all, now - 1);
   completedQuestions.plum = { accuracyRate: 1, e: now };
@@ -87,6 +84,38 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(await answered()).toEqual([]); // all are answered: the next round begins, and goes on like the first
   completedQuestions.pear = { accuracyRate: 1, e: Date.now() };
   expect(await answered()).toEqual(['pear']);
+});
+
+test('a practice of mistakes goes on over midnight, not in the morning, and asks what was missed again since', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const completedQuestions: Record<string, object> = {};
+  const loadProgressFromLocal = async () => [
+    { ...progressPlace(place.coursePackId, place.courseId, 'dictation'), completedQuestions },
+  ];
+  useCourseStore.setState({ loadProgressFromLocal } as object);
+  const { addMistake, removeMistake } = useMistakeBooksStore.getState();
+  const words = ['fig', 'kiwi', 'lime'];
+  const answeredAt = async (time: string) => {
+    vi.setSystemTime(`2026-05-${time}+08:00`);
+    await keepChosenMistakes(
+      place.courseId,
+      words.map((english) => reviewItemOf({ english }, english)),
+    );
+    return Object.keys(await answersAt({ ...place, isDaily: true }, ...words));
+  };
+  const answer = (word: string) => (completedQuestions[word] = { accuracyRate: 1, e: Date.now() });
+
+  vi.setSystemTime('2026-05-09T20:00+08:00');
+  for (const english of words) await addMistake({ english, chinese: '水果' });
+  expect(await answeredAt('09T23:50')).toEqual([]);
+  answer('fig');
+  answer('kiwi');
+  expect(await answeredAt('10T00:10')).toEqual(['fig', 'kiwi']);
+  await removeMistake('fig');
+  await addMistake({ english: 'fig', chinese: '水果' });
+  expect(await answeredAt('10T00:20')).toEqual(['kiwi']);
+  expect(await answeredAt('10T07:00')).toEqual([]);
 });
 
 test('a lesson that opens with the app knows which words are mastered before it asks the first one', async () => {

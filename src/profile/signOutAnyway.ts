@@ -1,7 +1,7 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { useUserStore } from '@/data/user/useUserStore';
 
-/** Signs out even if uploading fails. The data then stay on this device for the learner's next login. */
+/** Signs out even if uploading fails. Unless this device is full, the data stay here for the learner's next login. */
 export async function signOutAnyway(): Promise<void> {
   const { logout, leave } = useUserStore.getState();
   try {

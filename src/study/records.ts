@@ -34,12 +34,17 @@ export const recordsOf = (stored: CompletedQuestions | null | undefined): Record
     }),
   );
 
+const PRACTICE_DAY_BEGINS_MS = 4 * 3_600_000;
+
+/** Begins at 4:00, so that a practice goes on after midnight. */
+export const practiceDay = (now: number): string => shanghaiDay(now - PRACTICE_DAY_BEGINS_MS);
+
 /** Answers of the older form have no time. They count as today's, so that nothing is asked again. */
-export const answersOfToday = (stored: unknown, now: number, since = 0): CompletedQuestions =>
+export const answersOfToday = (stored: unknown, now: number): CompletedQuestions =>
   Object.fromEntries(
     Object.entries(asRecord(stored) as CompletedQuestions).filter(([, answer]) => {
       const answeredAt = numberOf(asRecord(answer).e);
-      return !answeredAt || (answeredAt >= since && shanghaiDay(answeredAt) === shanghaiDay(now));
+      return !answeredAt || practiceDay(answeredAt) === practiceDay(now);
     }),
   );
 

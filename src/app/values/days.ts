@@ -7,7 +7,7 @@ const isoDay = (ms: number): string => new Date(ms).toISOString().slice(0, 10);
 
 export const utcDay = (now: number | Date): string => isoDay(Number(now));
 
-/** If a day is to begin at another hour, also change `shanghaiSecond` and `BEFORE_16_UTC`. */
+/** If a day is to begin at another hour, also change `shanghaiSecond`, `BEFORE_16_UTC` and the rule `reviewBook`. */
 export const shanghaiDay = (now: number | Date): string => isoDay(Number(now) + 8 * HOUR);
 
 /** The seconds since midnight in Shanghai. */

@@ -1,4 +1,4 @@
-import { shanghaiDayAdded } from '@/data/books/bookRules';
+import { shanghaiDayOf } from '@/data/books/bookRules';
 import { asList, asRecord, compareTexts, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 
 // The mistake book as a single list, which can be filtered, searched and sorted.
@@ -36,7 +36,7 @@ export const listMistakes = (books: readonly JsonRecord[]): MistakeListEntry[] =
   books.flatMap((book) =>
     asList(book.mistakes ?? book.items)
       .map(asRecord)
-      .map((item) => ({ ...item, bookId: toText(book.id), date: shanghaiDayAdded(item) || toText(book.date) })),
+      .map((item) => ({ ...item, bookId: toText(book.id), date: shanghaiDayOf(item, book) })),
   );
 
 export const getMistakeCount = ({ wrongCount, mistakeCount }: JsonRecord): number =>

@@ -36,11 +36,14 @@ export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[]
 /** Until 16:00 UTC, Shanghai has the same date as UTC. */
 const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
 
-/** Returns "" if the time is unknown. */
-export const shanghaiDayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
+const shanghaiDayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
   const time = toText(addedAt);
   return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time); // slower
 });
+
+/** A book's own date is a UTC day, which begins at 8:00 in Shanghai. It's used only if the item's time is unknown. */
+export const shanghaiDayOf = (item: JsonRecord, book: { date?: unknown }): string =>
+  shanghaiDayAdded(item) || toText(book.date);
 
 /** Drops invalid books and items, and adds missing ids. */
 export const readBooks = <Kind extends Book, Item extends BookItem>(

@@ -56,6 +56,13 @@ describe('a wrong answer', () => {
     ]);
   });
 
+  test('before school counts for the new day, though its book is that of the evening before', () => {
+    const evening = miss([], { word: 'cat' }, new Date('2026-05-09T20:00+08:00'));
+    const books = miss(evening, { word: 'cat' }, new Date('2026-05-10T07:30+08:00'));
+    expect(show(books)).toEqual(['2026-05-09: cat 2']);
+    expect(books[0]!.mistakes[0]!.addedAt).toBe('2026-05-09T23:30:00.000Z');
+  });
+
   test('keeps what the lesson knows of the word, and fills in what was missing the next time', () => {
     const [first] = miss([], {
       word: ' cat ',

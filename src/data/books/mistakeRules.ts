@@ -1,5 +1,5 @@
 import { memoizeByObject } from '@/app/values/memoizeByObject';
-import { utcDay } from '@/app/values/days';
+import { shanghaiDay, utcDay } from '@/app/values/days';
 import { forEachInChunks } from '@/app/values/slices';
 import {
   asList,
@@ -13,7 +13,7 @@ import {
 } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import { missesOf } from '@/data/collections/merge';
-import { type BookItem, type BookKind, newestFirst, readBooks, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, newestFirst, readBooks, shanghaiDayOf, wordOf, wordsOf } from './bookRules';
 
 // The words that a learner got wrong, in a book for each day. Each word is only in its latest book.
 
@@ -130,9 +130,11 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   const copies = before.flatMap(({ mistakes }) => mistakes.filter(isThis));
   const known = today?.mistakes.find(isThis);
   const all = [...copies, ...(known ? [known] : []), mistake];
+  const last = known ?? copies[0];
+  const isAgainToday = known && shanghaiDayOf(known, { date }) === shanghaiDay(now);
   const missed = {
-    ...copies[0], // keeps fields that only a later version of the app knows
-    ...(known ? missedAgainToday(known, mistake) : withTextbookOf(copies[0], mistake)),
+    ...last, // keeps fields that only a later version of the app knows
+    ...(isAgainToday ? missedAgainToday(known, mistake) : withTextbookOf(last, mistake)),
     wrongCount: all.reduce((count, item) => count + wrongCountOf(item), 0),
     misses: all.flatMap((item) => missesOf(item).ids),
   };
@@ -172,11 +174,17 @@ export function removeMistakes(
   });
 }
 
-const textsIn = memoizeByObject(
-  (books: readonly MistakeBook[]) => new Set(books.flatMap(({ mistakes }) => mistakes.map(({ english }) => english))),
+const timesByText = memoizeByObject(
+  (books: readonly MistakeBook[]) =>
+    new Map(books.flatMap(({ mistakes }) => mistakes.map(({ english, addedAt }) => [english, addedAt]))),
 );
 
-export const isInMistakeBook = (books: readonly MistakeBook[], english: string): boolean => textsIn(books).has(english);
+export const isInMistakeBook = (books: readonly MistakeBook[], english: string): boolean =>
+  timesByText(books).has(english);
+
+/** Returns 0 if the word isn't in the mistake book. */
+export const timeAdded = (books: readonly MistakeBook[], english = ''): number =>
+  Date.parse(timesByText(books).get(english) ?? '') || 0;
 
 export const groupByDate = (books: readonly MistakeBook[]): { date: string; items: readonly Mistake[] }[] =>
   newestFirst(books).flatMap(({ date, mistakes }) => (mistakes.length ? [{ date, items: mistakes }] : []));

@@ -1,7 +1,9 @@
 import { addDays } from '@/app/values/days';
+import { merge, RULES } from '@/data/collections/merge';
 import { expect, test } from 'vitest';
 import {
   addRecords,
+  booksByShanghaiDay,
   dropOldBooks,
   DUE_AFTER_DAYS,
   dueBooks,
@@ -91,6 +93,25 @@ test('each word is learned once a day', () => {
   ]);
   expect(books[0]?.items[0]).toMatchObject({ type: 'word', originalId: 3, bookName: '小学英语', courseId: '' });
   expect(addRecords(books, [record('DOG')], now)).toBe(books);
+});
+
+test("last evening's words, repeated before school, count for the new day, too, whatever device they are learned on", () => {
+  const learnCat = (time: string, books: readonly ReviewBook[] = []) => {
+    const at = new Date(`${time}+08:00`);
+    return addRecords(books, [learningRecordFrom({ english: 'cat', chinese: '猫' }, {}, at, 0.5)], at);
+  };
+  const days = (books: readonly ReviewBook[]) =>
+    booksByShanghaiDay(books).map(({ date, items }) => [date, items.length]);
+  const onBothDays = [
+    ['2026-05-10', 1],
+    ['2026-05-09', 1],
+  ];
+  const evening = learnCat('2026-05-09T20:00');
+  const morning = learnCat('2026-05-10T07:30', evening);
+  expect(days(morning)).toEqual(onBothDays);
+  expect(learnCat('2026-05-10T07:40', morning)).toBe(morning);
+  const mine = learnCat('2026-05-10T07:30');
+  expect(days(merge(RULES.reviewBook, { base: [], mine, theirs: evening }).entries)).toEqual(onBothDays);
 });
 
 test.each([

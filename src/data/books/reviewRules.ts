@@ -2,7 +2,7 @@ import { addDays, daysBetween, shanghaiDay, utcDay } from '@/app/values/days';
 import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
-import { type BookItem, type BookKind, newestFirst, shanghaiDayAdded, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, newestFirst, shanghaiDayOf, wordOf, wordsOf } from './bookRules';
 
 // The words that a learner answers right on a day form a review book.
 
@@ -44,7 +44,7 @@ export const booksByShanghaiDay = memoizeByObject((books: readonly ReviewBook[])
   const days = new Map<string, { book: ReviewBook; words: Map<string, LearningRecord> }>();
   for (const book of newestFirst(books).reverse()) {
     for (const item of book.items) {
-      const [date, word] = [shanghaiDayAdded(item) || book.date, wordOf(item)];
+      const [date, word] = [shanghaiDayOf(item, book), wordOf(item)];
       const day = days.get(date) ?? { book, words: new Map<string, LearningRecord>() };
       days.set(date, day);
       if (word && !day.words.has(word)) day.words.set(word, item);
@@ -132,10 +132,12 @@ export function addRecords(
   const [date, time] = [utcDay(now), now.toISOString()];
   const today = books.find((book) => book.date === date);
   const known = today?.items ?? [];
+  const learnedToday = known.filter((item) => shanghaiDayOf(item, { date }) === shanghaiDay(now));
   const added = new Map<string, LearningRecord>();
   for (const record of records) {
     const word = wordOf(record);
-    if (hasCompleteLearningContent(record) && !wordsOf(known).has(word) && !added.has(word)) added.set(word, record);
+    if (hasCompleteLearningContent(record) && !wordsOf(learnedToday).has(word) && !added.has(word))
+      added.set(word, record);
   }
   if (!added.size) return books;
   const items = [...known, ...added.values()];

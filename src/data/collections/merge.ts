@@ -337,6 +337,7 @@ const plainList: Pick<Rule, 'booksOf' | 'listOf'> = {
 };
 
 const mistakeBooks = dailyBooksWith('mistakes', 'book');
+const reviewBooks = dailyBooksWith('items', 'review');
 
 const DEFAULT_BOOK_ID = 'default';
 
@@ -384,7 +385,11 @@ export const RULES = {
     resolveDeleteConflict: (changed, base) => withMisses(changed, base.item, changed.item, undefined, false),
   },
 
-  reviewBook: dailyBooksWith('items', 'review'),
+  reviewBook: {
+    ...reviewBooks,
+    /** A book is of a UTC day. In Shanghai, midnight is at 16:00 UTC, and a word can be learned before and after it. */
+    keyOf: (item, book) => reviewBooks.keyOf(item, textIn(item.addedAt).slice(11) < '16' ? book : `${book}/next`),
+  },
 
   favoriteBook: {
     ...favoriteBooks,

@@ -9,6 +9,7 @@ import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { fromBase64, fromUtf8 } from '@/app/values/bytes';
 import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { useKeptPlace } from '@/data/collections/saving';
 import { AppSyncService, forgetLearnerData, hasLocalDataToUpload } from '@/data/sync';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
 import type { StoredKey } from '@/app/storage/storedKeys';
@@ -145,7 +146,9 @@ export async function uploadAndSignOut(token: string, anyway?: boolean): Promise
     await AppSyncService.uploadBeforeLogout(anyway);
   } catch (error) {
     const end = (error as Error).cause instanceof TimedOut ? null : await findSessionEnd(token);
-    if (!end) throw error;
+    // What wasn't uploaded stays on the device, unless it's full: then the learner is asked first.
+    const losesData = end === 'refused' && !anyway && useKeptPlace.getState().place === 'nowhere';
+    if (!end || losesData) throw error;
     return end;
   }
   try {

@@ -4,6 +4,7 @@ import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { secureStorage, storage } from '@/app/storage';
 import { unnamed } from '@/app/values/phoneNumber';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useKeptPlace } from '@/data/collections/saving';
 import { AppSyncService } from '@/data/sync';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { deviceIdentity } from '@/platform/deviceIdentity';
@@ -254,6 +255,24 @@ test('with a dead session a learner can leave: what could not go up waits here f
   await store().logout();
   await signInAgain(phone);
   expect(words()).toEqual(['apple']);
+});
+
+test('with a dead session and a full device a learner is asked first: what could not go up would be lost', async () => {
+  const { token } = await signedInBefore();
+  await AppSyncService.initialSync(true);
+  await store().restoreFromCache();
+  await callLogoutApi(token);
+  const refusal = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('', 'QuotaExceededError');
+  });
+  await mistakes().addMistake(APPLE);
+  await expect(store().logout()).rejects.toThrow('还有学习记录没有上传：登录状态已失效');
+  expect(store().isLoggedIn).toBe(true);
+
+  refusal.mockRestore(); // the learner has deleted some files
+  await vi.waitFor(() => expect(useKeptPlace.getState().place).toBe('device'));
+  await store().logout();
+  expect(store().isLoggedIn).toBe(false);
 });
 
 test('a phone that is a copy of another one asks who learns there, and has what they did', async () => {

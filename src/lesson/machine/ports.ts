@@ -12,7 +12,7 @@ import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, rese
 import { answersOfToday } from '@/study/records';
 import { answersOfCurrentReview, REVIEW_BOOK_COURSE_PACK_ID } from '@/study/reviewAnswers';
 import { createVisitRecord } from '@/study/visitRecord';
-import { beginNextRound, readChosenMistakes } from '@/study/content/chosenMistakes';
+import { answersToChosenMistakes, beginNextRound } from '@/study/content/chosenMistakes';
 import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from '@/study/content/items';
 import type { Lesson, LessonPlace } from '../engine/lesson';
@@ -69,10 +69,10 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   /** The saved answers of the current review of a book, without those of earlier reviews. */
   async function answersOfBook(stored: CompletedQuestions, { mode, items }: Lesson): Promise<CompletedQuestions> {
     const { courseId, coursePackId, isDaily } = place();
-    const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
-    const ofToday = answersOfToday(stored, Date.now(), since);
+    const ofToday = answersOfToday(stored, Date.now());
     const isReview = coursePackId === REVIEW_BOOK_COURSE_PACK_ID;
-    const answers = isDaily ? ofToday : isReview ? answersOfCurrentReview(stored, courseId, Date.now()) : stored;
+    const ofBook = isReview ? answersOfCurrentReview(stored, courseId, Date.now()) : stored;
+    const answers = isDaily ? await answersToChosenMistakes(courseId, ofToday, items) : ofBook;
     if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
     // Deletes answers of an earlier day, because the result would count them as today's.
     const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;

@@ -1,9 +1,12 @@
 import type { ReviewItem } from '@/app/routeTable';
 import { storage } from '@/app/storage';
 import type { StoredKey } from '@/app/storage/storedKeys';
-import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord } from '@/app/values/values';
+import { timeAdded } from '@/data/books/mistakeRules';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import type { CompletedQuestions } from '@/data/courses/progressRecords';
+import { practiceDay } from '../records';
+import type { Item } from './items';
 
 // Chosen mistakes don't fit into the page's address, so they are stored for a reload.
 
@@ -28,7 +31,7 @@ export async function keepChosenMistakes(
   const last = await readChosenMistakes(courseId);
   const { isMistake } = useMistakeBooksStore.getState();
   const remaining = last.items.filter(({ english }) => isMistake(english));
-  const goesOn = shanghaiDay(last.chosenAt) === shanghaiDay(now) && areAmong(remaining, items);
+  const goesOn = practiceDay(last.chosenAt) === practiceDay(now) && areAmong(remaining, items);
   await storage.set(KEY, { courseId, chosenAt: goesOn ? last.chosenAt : now, items } satisfies ChosenMistakes);
 }
 
@@ -36,6 +39,22 @@ export async function readChosenMistakes(courseId: string): Promise<ChosenMistak
   const stored = asRecord(await storage.get(KEY));
   if (stored.courseId !== courseId) return { courseId, chosenAt: 0, items: [] };
   return { courseId, chosenAt: Number(stored.chosenAt) || 0, items: asList(stored.items) as ReviewItem[] };
+}
+
+/** In copying, a wrong answer can end its question: its word comes into the mistake book a moment later. */
+const MISTAKE_SAVED_WITHIN_MS = 1000;
+
+/** Leaves out an answer from before its word came into the mistake book: it can have left it, and was missed again. */
+export async function answersToChosenMistakes(
+  courseId: string,
+  answers: CompletedQuestions,
+  items: readonly Item[],
+): Promise<CompletedQuestions> {
+  const { chosenAt } = await readChosenMistakes(courseId);
+  const { mistakeBooks } = useMistakeBooksStore.getState();
+  const missedAt = new Map(items.map(({ key, english }) => [key, timeAdded(mistakeBooks, english)]));
+  const since = (key: string) => Math.max(chosenAt, (missedAt.get(key) ?? 0) - MISTAKE_SAVED_WITHIN_MS);
+  return Object.fromEntries(Object.entries(answers).filter(([key, { e }]) => !e || Number(e) >= since(key)));
 }
 
 /** After the last word, the same ones can be practised again: only answers from now on count. */
