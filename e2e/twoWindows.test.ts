@@ -49,6 +49,19 @@ test('what is half written in one window outlives the next one', async ({ page, 
   await expect(page.getByRole('button', { name: '工作' })).toBeVisible();
 });
 
+for (const mode of ['dictation', 'copy'] as const) {
+  test(`a half-typed sentence outlives the next window (${mode})`, async ({ page, openSignedIn }) => {
+    await openSignedIn('/lesson/Text_airport', { settings: { practiceSettings: { mode } } });
+    const field = page.getByRole('textbox').first();
+    await expect(field).toBeFocused();
+    await page.keyboard.type('th');
+    const second = await page.context().newPage();
+    await second.goto('/');
+    await expect(second.getByText('那里有没写完的内容')).toBeVisible();
+    await expect(field).toHaveValue('th');
+  });
+}
+
 test('a browser that keeps no data of websites says what to allow', async ({ page, expectedErrors }) => {
   expectedErrors.push(/SecurityError/);
   await page.addInitScript(() => {

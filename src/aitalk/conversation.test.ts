@@ -223,13 +223,16 @@ it('asks for the sound of a reply once, however many want it', async () => {
   expect(hydrateReplyAudio).toHaveBeenCalledOnce();
 });
 
-it('a second tap where a conversation was begun does not end it', async () => {
+it('a second tap where a conversation was begun does not end it, but one after a first answer does', async () => {
   const passed = vi.spyOn(performance, 'now').mockReturnValue(10_000);
   const endSession = vi.fn(async () => ({ session: { id: 's', status: 'ended' } }));
-  const { talk, state } = await open({ endSession });
+  const service = { endSession, sendMessage: async () => answered() };
+  const [{ talk, state }, { talk: other }] = [await open(service), await open(service)];
   passed.mockReturnValue(11_500);
   expect(await talk.endSession()).toBe(false);
   expect(state()).toMatchObject({ session: { status: 'active' }, isEnding: false, error: '' });
+  await other.sendMessage('Hi', turn);
+  expect(await other.endSession()).toBe(true);
   passed.mockReturnValue(12_500);
   expect(await talk.endSession()).toBe(true);
   passed.mockRestore();

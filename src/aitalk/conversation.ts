@@ -60,8 +60,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   const set = store.setState;
   const recordings = new Map<string, Recording>();
   const cachedAddress = createAddressCache();
-  /** When a conversation was opened in which the learner hasn't said anything. */
-  let newSince = -Infinity;
+  let openedAt = -Infinity;
 
   async function during<Result>(flag: Flag, fallback: string, work: () => Promise<Result>): Promise<Result | null> {
     set({ [flag]: true, error: '' });
@@ -279,7 +278,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         const reply = await api.getSession(id);
         const messages = await loadHistory(id);
         const [first, ...others] = messages;
-        if (!others.length) newSince = performance.now();
+        openedAt = performance.now();
         set({
           session: reply.session ?? { id },
           messages,
@@ -324,9 +323,10 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     },
 
     async endSession(): Promise<boolean> {
-      const { session, isEnding } = get();
+      const { session, messages, isEnding } = get();
       if (!session?.id || !isActive() || isEnding) return false;
-      if (performance.now() - newSince < ACCIDENTAL_END_MS) return false;
+      const hasSpoken = messages.some(({ role }) => role === 'user');
+      if (!hasSpoken && performance.now() - openedAt < ACCIDENTAL_END_MS) return false;
       const hasEnded = await during('isEnding', '结束会话失败，请稍后重试。', async () => {
         const reply = await api.endSession(session.id);
         set({ session: reply.session ?? { ...session, status: 'ended' }, sessionFeedback: feedbackOf(reply) });

@@ -18,7 +18,7 @@ const DESIGN: FormDesign = {
   page: { headerBottom: 8, footerTop: 12 },
 };
 
-type AddBookDialogProps = FormDialogProps<AddBookFormResult>;
+type AddBookDialogProps = FormDialogProps<AddBookFormResult> & { unsent?: AddBookFormResult | null };
 
 /** Callers pass the props from `useSubmission`, which sends the form. */
 export function AddBookDialog({ title = '辞书库扩充计划', ...props }: AddBookDialogProps) {
@@ -38,10 +38,11 @@ function AddBookForm({
   onClose,
   onSubmit,
   submitLoading = false,
+  unsent,
   cancelText = '取消',
   submitText = '确认提交',
 }: AddBookFormProps) {
-  const request = useBookRequestForm(onSubmit);
+  const request = useBookRequestForm(onSubmit, unsent);
   const [preview, setPreview] = useState<SlotKey | null>(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const detailsTop = useRef(0);

@@ -31,6 +31,7 @@ const DESIGN: FormDesign = {
 };
 
 type FeedBackDialogProps = FormDialogProps<FeedbackFormResult> & {
+  unsent?: FeedbackFormResult | null;
   initialType?: FeedbackKind;
   placeholder?: string;
   helperText?: string;
@@ -54,14 +55,15 @@ function FeedbackForm({
   onClose,
   onSubmit,
   submitLoading = false,
+  unsent,
   initialType = 'suggestion',
   placeholder = '有什么想对我们说的？写下您的发现或想法吧...',
   helperText = '也可加小助手为好友，反馈更及时',
   cancelText = '算了',
   submitText = '确认提交',
 }: FeedbackFormProps) {
-  const [type, setType] = useState(initialType);
-  const [text, setText] = useState('');
+  const [type, setType] = useState(unsent?.type ?? initialType);
+  const [text, setText] = useState(unsent?.content ?? '');
   const [isHelperOpen, setIsHelperOpen] = useState(false);
   const { isPage, size } = look;
   const content = writtenText(text);

@@ -61,6 +61,9 @@ it('asks before it throws away what was written, but not while that is on its wa
   leave();
   expect(question()).toBeNull();
   await waitFor(() => expect(isOpen()).toBe(false));
+  await screen.findByText('请先登录后再提交反馈');
+  press('open');
+  expect(field('反馈内容').value, 'it could not be sent').toBe('太快了');
 });
 
 it('a turned tablet keeps what was entered, and what is wrong with it', async () => {

@@ -21,7 +21,8 @@ const isHalfWritten = (): boolean =>
 
 /** Tells a new tab whether half-written text in this one would be lost if the new tab took over the app. */
 function answerOtherTabs(): void {
-  document.addEventListener('input', ({ target }) => void typedInto.add(target!));
+  // In the capture phase, since fields for answers stop these events.
+  window.addEventListener('input', ({ target }) => void typedInto.add(target!), { capture: true });
   const tabs = new BroadcastChannel(LOCK);
   tabs.addEventListener('message', ({ data }) => data === 'asking' && tabs.postMessage(isHalfWritten()));
 }

@@ -39,7 +39,7 @@ export function DialogWindow({ visible: isWanted, title, isPage, hearsKeys, onCl
     // A new `key` makes a new window, since browsers show the newest window on top.
     <LayerWindow key={opening} visible={visible} title={title} motion={isPage ? 'slide' : 'fade'}>
       <WayBack isOpen={visible} onClose={onClose} />
-      {children}
+      <InFront value={visible}>{children}</InFront>
     </LayerWindow>
   );
 }

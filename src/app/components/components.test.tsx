@@ -86,6 +86,19 @@ it('a form that was begun asks before its dialog closes, also when both come bac
   await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce());
 });
 
+it('a form asks nothing any more while its dialog fades out, as after it was sent', () => {
+  const Form = () => void useKeptForm(true, () => {});
+  const page = (isOpen: boolean) => (
+    <DialogWindow visible={isOpen} title="编辑资料" onClose={() => {}}>
+      <Form />
+    </DialogWindow>
+  );
+  const { rerender } = draw(page(true));
+  rerender(page(false));
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  expect(screen.queryByText('离开')).toBeNull();
+});
+
 it('what opens last lies on top, also when it was open before', () => {
   const page = (open: string) => (
     <>

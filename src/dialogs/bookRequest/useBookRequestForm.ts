@@ -16,8 +16,8 @@ const PERMISSION = {
 
 export type BookRequestForm = ReturnType<typeof useBookRequestForm>;
 
-export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) {
-  const [form, setForm] = useState(emptyForm);
+export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void, unsent?: AddBookFormResult | null) {
+  const [form, setForm] = useState(unsent ?? emptyForm);
   const [marks, setMarks] = useState<Marks>({});
   const [message, setMessage] = useState('');
 

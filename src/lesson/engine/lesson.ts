@@ -8,6 +8,7 @@ import {
   hasJustMissed,
   isFullyTyped,
   isJustMastered,
+  isLateEnter,
   isTooSoon,
   judge,
   recordHeardItem,
@@ -81,7 +82,9 @@ export type LessonEvent =
   | { type: 'heard'; item: number }
   /** The "next" button: an answer in the fields is submitted first, and the question stays if it's wrong. */
   | { type: 'left' }
-  /** Goes to the next item, by shortcut, Enter or auto-next. */
+  /** Enter, or Space if it submits answers, was pressed while the answer is shown: goes to the next item. */
+  | { type: 'confirmed' }
+  /** Goes to the next item, by shortcut or auto-next. */
   | { type: 'next' }
   | { type: 'previous' }
   | { type: 'jumped'; index: number }
@@ -141,6 +144,7 @@ const ONLY_WHILE_WORKING = new Set<LessonEvent['type']>([
   'ordered',
   'heard',
   'left',
+  'confirmed',
   'next',
   'previous',
   'jumped',
@@ -183,8 +187,10 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return { ...lesson, question: focusWord(lesson.question, event.word) };
     case 'matchModeChanged':
       return followMatchMode(lesson, turn);
-    case 'submitted':
-      return submit(lesson, event.revealAnswerOnIncorrect === true, turn);
+    case 'submitted': {
+      const isByTimer = lesson !== before;
+      return submit(isByTimer ? expectEnter(lesson, true) : lesson, event.revealAnswerOnIncorrect === true, turn);
+    }
     case 'judged':
       return judge(lesson, event, turn);
     case 'ordered':
@@ -196,6 +202,8 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return isFullyTyped(lesson, turn) && !isDismissed(lesson, turn)
         ? submitAndLeave(lesson, turn)
         : leaveItem(judgeUnsubmitted(lesson, turn), turn);
+    case 'confirmed':
+      return isLateEnter(lesson, turn) ? expectEnter(lesson, false) : goToNext(lesson, turn);
     case 'next':
       return lesson.mode.isOnlyRead ? leaveItem(lesson, turn) : goToNext(submitDue(lesson, turn), turn);
     case 'previous':
@@ -229,6 +237,11 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return { ...lesson, isFocused: event.isFocused };
   }
 }
+
+const expectEnter = (lesson: Lesson, isEnterDue: boolean): Lesson => ({
+  ...lesson,
+  question: { ...lesson.question, isEnterDue },
+});
 
 /** Many learners take the "next" button for the one that submits: they have to see what is wrong. */
 function submitAndLeave(lesson: Lesson, turn: LessonTurn): Lesson {

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { act, screen } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { copyAccuracy, typedLength } from './copyTyping';
@@ -30,7 +30,15 @@ it.each([
 });
 
 function openCopying(english: string) {
-  const ports = { isMastered: () => false, say: () => {}, prepare: () => {}, setStudying: () => {} };
+  const ports = {
+    isMastered: () => false,
+    record: () => {},
+    learned: () => {},
+    effectSound: () => new Promise<void>(() => {}),
+    say: () => {},
+    prepare: () => {},
+    setStudying: () => {},
+  };
   const place = { courseId: 'Text1', coursePackId: '', courseMode: 'sentenceMode' } as never;
   const loadAnswers = async () => ({});
   const lesson = createLesson({ place, mode: modes.copy, ports: { ...ports, loadAnswers } as unknown as LessonPorts });
@@ -86,6 +94,15 @@ it('a slip is explained where it happened, and Backspace takes it back', async (
   expect(explanation()).toBe('');
   act(() => lesson.send({ type: 'next' }));
   expect(explanation(), 'the next text is empty too').toBe('');
+});
+
+it('Enter asks nothing about a corrected slip once the text has submitted itself', async () => {
+  updateBookSettings({ autoNextQuestion: true });
+  const lesson = await drawCopying('Good.');
+  for (const text of ['b', '', 'good']) act(() => lesson.send({ type: 'typed', word: 0, text }));
+  await waitFor(() => expect(lesson.getState().question.isDone).toBe(true));
+  pressEnter();
+  expect(screen.queryByText('输入内容有错误')).toBeNull();
 });
 
 it('a flawed copy stays flawed, whatever is opened or chosen: only capitals are forgiven once they no longer count', async () => {

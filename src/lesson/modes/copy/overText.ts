@@ -26,10 +26,9 @@ export const overText: Typing = {
   begin: (item) => ({ words: [copyTarget(item?.english)], skipWordMask: [false] }),
   type(before, { text, settings: { matchMode, useSpaceSubmit } }) {
     const question = applyCommittedTextChange(before, { text, matchMode });
-    if (question === before) return { question, submitsIn: null };
     const step = judgeSoon(question, matchMode);
-    const isHandedIn = step.submitsIn !== null && useSpaceSubmit && question.wordInputs[0]?.endsWith(' ');
-    return isHandedIn ? { question, submitsIn: 0 } : step;
+    if (step.submitsIn !== null && useSpaceSubmit && text.endsWith(' ')) return { question, submitsIn: 0 };
+    return question === before ? { question, submitsIn: null } : step;
   },
   followMatchMode: (question, matchMode) => judgeSoon(forgiveCapitals(question), matchMode),
   findGap: ({ wordInputs, words }) => (isLongEnough(wordInputs[0] ?? '', words[0] ?? '') ? -1 : 0),

@@ -25,6 +25,7 @@ export function useCopyEnter() {
     if (now - enteredAt.current < SAME_ENTER_MS) return;
     enteredAt.current = now;
     const { question, due } = machine.getState();
+    if (question.isDone) return; // it has submitted itself, and the next question is about to come
     if (overText.findGap(question) >= 0) {
       const [[text = ''], [target = '']] = [question.wordInputs, question.words];
       if (text.length < target.length) setHandedInEarly(question.wordInputs); // else a space took the place of a letter
