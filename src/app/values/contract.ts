@@ -162,7 +162,11 @@ export type CoachRequests = {
     reply: string;
     ttsRate: number;
   }): Pick<CoachReply, 'suggestedAnswers' | 'teacherFeedback'>;
-  'POST /sessions/:id/replies/:reply/audio'(asked: { id: string; reply: string; ttsRate: number }): Recording;
+  'POST /sessions/:id/replies/:reply/audio'(asked: {
+    id: string;
+    reply: string;
+    ttsRate: number | undefined;
+  }): Recording;
   'POST /sessions/:id/role'(asked: { id: string; roleId: number }): { session: TalkSession };
   'POST /sessions/:id/end'(asked: { id: string }): TalkWithFeedback;
 };
@@ -226,9 +230,9 @@ export type Leaderboard = {
   me: { userId: string; rank: number; scoreSeconds: number };
 };
 
-type Coach = { roleId: number; name: string; accentLabel: string; genderLabel: string };
-type Scene = { sceneId: number; name: string; description: string };
-type SceneCategory = { id: string; name: string; scenes: Scene[] };
+export type Coach = { roleId: number; name: string; accentLabel: string; genderLabel: string };
+export type Scene = { sceneId: number; name: string; description: string };
+export type SceneCategory = { id: string; name: string; scenes: Scene[] };
 
 export type TalkSession = {
   id: string;
@@ -249,6 +253,8 @@ export type Sentence = {
   inputType: 'text' | 'voice';
   clientSentenceId: string;
   status: 'answered';
+  /** What was recorded, if the services keep it. */
+  audioUrl?: string;
   speechFeedback?: SpeechFeedback;
 };
 
@@ -277,7 +283,7 @@ export type TurnReply = {
 };
 
 export type SuggestedAnswer = { text: string; translation: string; audioUrl: string };
-type SpeechFeedback = {
+export type SpeechFeedback = {
   overallFeedback: string;
   pronunciationIssues: { word: string; issue: string; suggestion: string }[];
   fluency: { feedback: string };
