@@ -1,5 +1,6 @@
 import { createHmac, randomBytes, randomUUID, timingSafeEqual } from 'node:crypto';
 import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import type { Account, SignedInDevice } from '../src/app/values/contract.ts';
 import { NEW_PASSWORD_REFUSED, PASSWORD_RULE } from '../src/app/values/newPassword.ts';
 import { unnamed } from '../src/app/values/phoneNumber.ts';
 import { pathOf } from './config.ts';
@@ -127,7 +128,7 @@ export function deleteAgain(store: Store, accounts: readonly DeletedAccount[]): 
 }
 
 /** A learner's account, with the field names that the app expects. */
-export function cloudUser(learner: Learner, origin: string): Fields {
+export function cloudUser(learner: Learner, origin: string): Account {
   const { phone, id, nickname, signature, avatar, identity, roles, createdAt } = learner;
   return {
     _id: id,
@@ -147,8 +148,8 @@ export function cloudUser(learner: Learner, origin: string): Fields {
 }
 
 /** Former accounts of a phone number: the app deletes their data from the device. */
-export const deletedIdsOf = (store: Store, phone: string): unknown[] =>
-  store.sql.all`SELECT id FROM deletedAccounts WHERE phone = ${sign(store, phone)}`.map(({ id }) => id);
+export const deletedIdsOf = (store: Store, phone: string): string[] =>
+  store.sql.all`SELECT id FROM deletedAccounts WHERE phone = ${sign(store, phone)}`.map(({ id }) => String(id));
 
 export function pictureAddress(secret: string | null, origin: string): string {
   return origin + (secret ? `/files/${secret}` : `${pathOf('mediaBaseUrl')}/web/user/avatar/user_0.png`);
@@ -231,7 +232,7 @@ export function signOut(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'
   store.sql.run`DELETE FROM signIns WHERE id = ${id} AND phone = ${phone}`;
 }
 
-export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[] {
+export function devicesOf(store: Store, { id: current, phone }: SignIn): SignedInDevice[] {
   const rows = store.sql
     .all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as {
     id: string;

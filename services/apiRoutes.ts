@@ -1,8 +1,8 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { readToken, userIdOf } from './accounts.ts';
-import type { CloudFunctions, FunctionName } from './cloudFunctions.ts';
+import type { FunctionName } from './cloudFunctions.ts';
 import { pathOf, settings } from './config.ts';
-import { callerOf, callOf, countLargeRequest, whenOver } from './entrance.ts';
+import { type Action, answerTo, callerOf, callOf, countLargeRequest, whenOver } from './entrance.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import {
   checkUpload,
@@ -22,7 +22,12 @@ import { isFields, textOf, type Fields } from './values.ts';
 
 const LEARNER_BODY_BYTES = 1024 * 1024;
 
-export function addCloudFunctions(app: FastifyInstance, functions: CloudFunctions, store: Store, log: Log): void {
+export function addCloudFunctions(
+  app: FastifyInstance,
+  functions: Record<FunctionName, Record<string, Action>>,
+  store: Store,
+  log: Log,
+): void {
   for (const name of Object.keys(functions) as FunctionName[]) {
     const actions = functions[name];
     const header = name === 'auth' ? 'x-api-secret' : 'x-cloud-secret';
@@ -43,7 +48,7 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
         if (userId !== userIdOf(caller.phone) || phone !== caller.phone) throw notAllowed();
         return caller;
       };
-      const result = await action(given, callOf(request, reply, signedIn, log));
+      const result = await answerTo(action, given, callOf(request, reply, signedIn, log));
       const { data, ...fields } = { success: true, ...result } as Fields;
       if (!(data instanceof Uint8Array)) return { ...fields, data };
       // As a string, the collection would take four times the memory.
@@ -55,12 +60,13 @@ export function addCloudFunctions(app: FastifyInstance, functions: CloudFunction
 }
 
 export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, sendCode: SendCode, log: Log): void {
-  for (const [path, answer] of Object.entries(envelopeEndpoints(store, sendCode))) {
+  for (const [name, action] of Object.entries<Action>(envelopeEndpoints(store, sendCode))) {
+    const path = name.startsWith('/') ? name : pathOf(name as keyof typeof settings);
     app.post(path, { config: { for: 'action' } }, async (request, reply) => {
       try {
         const given = openEnvelope(request.body);
         const signedIn = () => readToken(store, textOf(given.token));
-        return { success: true, code: 0, ...(await answer(given, callOf(request, reply, signedIn, log))) };
+        return { success: true, code: 0, ...(await answerTo(action, given, callOf(request, reply, signedIn, log))) };
       } catch (error) {
         // The HTTP status stays 200: with any other one, the app would show the raw JSON.
         const { status = 400, message } = explain(error, log);

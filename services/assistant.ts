@@ -1,4 +1,5 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
+import type { FollowedLesson } from '../src/app/values/contract.ts';
 import { SHORT_CODE_LENGTH } from '../src/app/values/shortCode.ts';
 import type { SignIn } from './accounts.ts';
 import { count } from './limits.ts';
@@ -15,7 +16,7 @@ interface Assistant {
   answer: string | null;
 }
 
-export function openSession(store: Store, { phone }: SignIn, courseTitle: string): Fields {
+export function openSession(store: Store, { phone }: SignIn, courseTitle: string) {
   const session = { sessionId: randomUUID(), shortCode: freeShortCode(store), expiresAt: Date.now() + SESSION_LIFE_MS };
   const { sessionId, shortCode, expiresAt } = session;
   store.sql.run`INSERT INTO assistants (phone, sessionId, shortCode, expiresAt, courseTitle)
@@ -30,8 +31,8 @@ function freeShortCode(store: Store): string {
   return store.sql.get`SELECT 1 FROM assistants WHERE shortCode = ${code}` ? freeShortCode(store) : code;
 }
 
-export function publishAnswer(store: Store, { phone }: SignIn, sessionId: string, answerJson: string): void {
-  const { changes } = store.sql.run`UPDATE assistants SET answer = ${answerJson}
+export function publishAnswer(store: Store, { phone }: SignIn, sessionId: string, answer: unknown): void {
+  const { changes } = store.sql.run`UPDATE assistants SET answer = ${JSON.stringify(answer)}
     WHERE phone = ${phone} AND sessionId = ${sessionId} AND expiresAt > ${Date.now()}`;
   if (!changes) throw new Refusal('助手会话已结束，请刷新短码');
 }
@@ -43,7 +44,7 @@ export function closeSession(store: Store, { phone }: SignIn, sessionId: string)
 }
 
 /** Lets a second device show the answers of a live lesson. It needs the short code, but no sign-in. */
-export function bindDevice(store: Store, shortCode: string, network: string): Fields {
+export function bindDevice(store: Store, shortCode: string, network: string) {
   const wasRight = count(store, 'wrongShortCode', { phone: '', device: '', network });
   const assistantToken = randomBytes(24).toString('base64url');
   const session = store.sql.get`UPDATE assistants SET assistantToken = ${assistantToken}
@@ -54,7 +55,7 @@ export function bindDevice(store: Store, shortCode: string, network: string): Fi
   return { ...session, assistantToken };
 }
 
-export function followedAnswer(store: Store, assistantToken: string): Fields {
+export function followedAnswer(store: Store, assistantToken: string): FollowedLesson {
   const assistant = store.sql.get`SELECT sessionId, courseTitle, answer FROM assistants
     WHERE assistantToken = ${assistantToken}` as Assistant | undefined;
   if (!assistant) throw new Refusal('绑定已失效，请重新输入短码', 401);

@@ -188,7 +188,7 @@ it('a tablet at home keeps its copy however many browsers are used at school; th
   await take(browser, 3);
   for (let lesson = 0; lesson < 20; lesson++) await take(callerOn(`browser ${lesson}`), 4);
   const confirmedVersion = 3 * 86_400_000;
-  expect(await take(tablet, 5, confirmedVersion)).not.toHaveProperty('wasCloudRestored');
+  expect(await take(tablet, 5, confirmedVersion)).not.toHaveProperty('wasCloudRestored', true);
   expect(await take(browser, 5, confirmedVersion)).toHaveProperty('wasCloudRestored', true);
 });
 

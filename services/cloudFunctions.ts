@@ -1,8 +1,17 @@
+import type { CloudFunctions, DownloadRequest, UploadRequest } from '../src/app/values/contract.ts';
 import { cloudUser, deleteAccount, learnerOf } from './accounts.ts';
 import * as assistant from './assistant.ts';
-import { learningTimeFile, mendCopy, answerDownload, mergeUpload, type CollectionName } from './collections.ts';
+import {
+  answerDownload,
+  type CollectionName,
+  learningTimeFile,
+  mendCopy,
+  mergeUpload,
+  type SyncFields,
+} from './collections.ts';
 import {
   type Action,
+  type Actions,
   anybody,
   anything,
   type Caller,
@@ -10,8 +19,6 @@ import {
   learner,
   list,
   number,
-  type Read,
-  type Readers,
   text,
 } from './entrance.ts';
 import { uploadAddress } from './files.ts';
@@ -25,11 +32,9 @@ import { notAllowed, Refusal } from './refusal.ts';
 import type { Scoring } from './scoring/scoring.ts';
 import { CODE_RESEND_WAIT_MS, proveDeviceLogout, type CodePurpose, type SendCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
-import { isFields, type Fields } from './values.ts';
+import { isFields } from './values.ts';
 
-export type FunctionName = 'mistake' | 'review' | 'favorite' | 'userData' | 'auth' | 'assistant';
-
-export type CloudFunctions = Record<FunctionName, Record<string, Action>>;
+export type FunctionName = keyof CloudFunctions;
 
 export interface Surroundings {
   sendCode: SendCode;
@@ -40,12 +45,8 @@ export interface Surroundings {
   isDevelopment: boolean;
 }
 
-const syncFields = {
-  timestamp: number,
-  baseVersions: anything,
-  confirmedVersion: anything,
-  isFirstSync: anything,
-};
+const downloadFields = { timestamp: number, baseVersions: anything, confirmedVersion: anything };
+const uploadFields = { timestamp: number, baseVersions: anything, isFirstSync: anything };
 
 /** Only against huge texts: `profile.ts` checks what learners may write. */
 const profileText = text(1000);
@@ -56,36 +57,34 @@ const MOST_PACKS_PER_REQUEST = 1000;
 export function cloudFunctions(
   store: Store,
   { sendCode, scoring, joiner, hasBook, mended, isDevelopment }: Surroundings,
-): CloudFunctions {
-  const followedAnswer = anybody({ assistantToken: text() }, ({ assistantToken }) => ({
-    data: assistant.followedAnswer(store, assistantToken),
-  }));
+): { [Name in FunctionName]: Actions<CloudFunctions[Name]> } {
+  const followedAnswer: Action<CloudFunctions['assistant']['getAssistantState']> = anybody(
+    { assistantToken: text() },
+    ({ assistantToken }) => ({ data: assistant.followedAnswer(store, assistantToken) }),
+  );
   /** One sync per learner at a time, because each can take 24 MB of memory. */
   const inTurn = openQueues();
-  const download = (name: CollectionName): Action =>
-    learner(syncFields, async (given, { caller, refuseTooManyLargeReplies, afterReply }) => {
+  const download = (name: CollectionName): Action<DownloadRequest> =>
+    learner(downloadFields, async (given, { caller, refuseTooManyLargeReplies, afterReply }) => {
       refuseTooManyLargeReplies();
       const run = joiner.runnerFor(caller.phone);
       const { reply, remember } = await inTurn(caller.phone, () => answerDownload(store, caller, name, given, run));
       afterReply(remember);
       return reply;
     });
-  /** Most collections come as an uploaded file; `inline` reads the others from the request. */
-  const upload = <Named extends Readers>(
-    name: CollectionName,
-    named: Named,
-    inline: (given: Read<Named>) => unknown = () => undefined,
-  ): Action =>
-    learner({ ...syncFields, ...named }, async (given, { caller }) => {
-      const run = joiner.runnerFor(caller.phone);
-      await inTurn(caller.phone, async () => {
-        await mergeUpload(store, caller, name, given, inline(given), run);
-        // If this fails, the next upload tries again.
-        await mendCopy(store, caller.phone, name, mended, run).catch(() => {});
-      });
-      return { data: {} };
+  /** Most collections come as an uploaded file, the others within the request (`inline`). */
+  const save = async (name: CollectionName, caller: Caller, versions: SyncFields, inline?: unknown) => {
+    const run = joiner.runnerFor(caller.phone);
+    await inTurn(caller.phone, async () => {
+      await mergeUpload(store, caller, name, versions, inline, run);
+      // If this fails, the next upload tries again.
+      await mendCopy(store, caller.phone, name, mended, run).catch(() => {});
     });
-  const sendNewCode = async (caller: Caller, purpose: CodePurpose): Promise<Fields> => {
+    return { data: {} };
+  };
+  const upload = (name: CollectionName): Action<UploadRequest> =>
+    learner(uploadFields, (versions, { caller }) => save(name, caller, versions));
+  const sendNewCode = async (caller: Caller, purpose: CodePurpose) => {
     await sendCode(caller, purpose);
     return { retryAfter: CODE_RESEND_WAIT_MS / 1000 };
   };
@@ -93,15 +92,15 @@ export function cloudFunctions(
   return {
     mistake: {
       getMistakes: download('mistakeBook'),
-      syncMistakes: upload('mistakeBook', {}),
+      syncMistakes: upload('mistakeBook'),
     },
     review: {
       getReviews: download('reviewBook'),
-      syncReviews: upload('reviewBook', {}),
+      syncReviews: upload('reviewBook'),
     },
     favorite: {
       getAllFavoriteBooks: download('favoriteBook'),
-      syncAllFavoriteBooks: upload('favoriteBook', {}),
+      syncAllFavoriteBooks: upload('favoriteBook'),
     },
     userData: {
       cosUploadFile: learner({ key: text(400, '名称太长'), contentType: text() }, ({ key, contentType }, call) => ({
@@ -109,22 +108,26 @@ export function cloudFunctions(
         acceptEncoding: 'gzip',
       })),
       getMasteredElements: download('masteredWord'),
-      syncMasteredElements: upload('masteredWord', { elements: anything }, ({ elements }) => elements),
+      syncMasteredElements: learner({ ...uploadFields, elements: anything }, ({ elements, ...versions }, { caller }) =>
+        save('masteredWord', caller, versions, elements),
+      ),
       getAllCourseProgress: download('courseProgress'),
-      syncAllCourseProgress: upload('courseProgress', {}),
+      syncAllCourseProgress: upload('courseProgress'),
       getAllLearningTime: learner({}, (_, { caller, origin }) => ({
         data: `${origin}/files/${learningTimeFile(store, caller.phone).secret}`,
       })),
-      syncLearningTimeHistory: upload(
-        'learningTime',
-        { history: anything, aiTalkHistory: anything, learningTimeSpans: anything },
-        ({ history, aiTalkHistory, learningTimeSpans }) =>
-          isFields(history)
-            ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory, learningTimeSpans }
-            : undefined,
+      syncLearningTimeHistory: learner(
+        { timestamp: number, history: anything, aiTalkHistory: anything, learningTimeSpans: anything },
+        ({ timestamp, history, aiTalkHistory, learningTimeSpans }, { caller }) => {
+          const times = { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory, learningTimeSpans };
+          return save('learningTime', caller, { timestamp }, isFields(history) ? times : undefined);
+        },
       ),
       getUserSettings: download('settings'),
-      syncUserSettings: upload('settings', { settings: anything }, ({ settings }) => settings ?? {}),
+      syncUserSettings: learner(
+        { timestamp: number, baseVersions: anything, settings: anything },
+        ({ settings, ...versions }, { caller }) => save('settings', caller, versions, settings ?? {}),
+      ),
       getUserInfo: learner({}, (_, { caller, origin }) => ({
         data: cloudUser(learnerOf(store, caller.phone)!, origin),
       })),
@@ -157,6 +160,7 @@ export function cloudFunctions(
       deleteAccount: anybody({ stage: text(), phone: text(), code: text() }, ({ stage, phone, code }, { signedIn }) => {
         if (stage === 'sendCode') return sendNewCode(signedIn(), 'deleteAccount');
         deleteAccount(store, signedIn, phone, code);
+        return {};
       }),
       sendCode: learner({}, (_, { caller }) => sendNewCode(caller, 'deviceLogout')),
       /** Only checks the code: a second request then signs the other device out. */

@@ -417,6 +417,6 @@ describe('a cloud that devices share', () => {
     await send(onPhone, 3, words('cat', 'dog')); // without `baseVersions`, as study time comes
     const reply = await ask(onPhone, { timestamp: 4, confirmedVersion: 1 });
     expect(reply).toMatchObject({ version: 4, lastUploadVersion: 2 });
-    expect(reply).not.toHaveProperty('wasCloudRestored');
+    expect(reply).not.toHaveProperty('wasCloudRestored', true);
   });
 });

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { setTimeout } from 'node:timers/promises';
+import type { CloudCopy } from '../src/app/values/contract.ts';
 import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
 import { joinSpans, nearestDays, secondsIn } from '../src/data/collections/spans.ts';
 import { findSignIn, type SignIn } from './accounts.ts';
@@ -104,7 +105,7 @@ export async function answerDownload(
   name: CollectionName,
   { timestamp, baseVersions, confirmedVersion }: SyncFields,
   run: RunTask,
-): Promise<{ reply: Fields; remember: () => void }> {
+): Promise<{ reply: CloudCopy; remember: () => void }> {
   const last = lastSync(store, signIn, name);
   const cloud = cloudCopyId(store, signIn.phone, name) ?? null;
   const { version: lastVersion = 0, lastUploadVersion = 0 } = last ?? {};
@@ -120,7 +121,7 @@ export async function answerDownload(
       data: body === null ? null : await run('content', { name, body }),
       version: isTooLate(version, last) ? lastVersion : version,
       lastUploadVersion,
-      ...(isUnknownVersion(confirmedVersion, last) && { wasCloudRestored: true }),
+      wasCloudRestored: isUnknownVersion(confirmedVersion, last) || undefined,
     },
     remember() {
       if (deviceKeepsCopy && !isTooLate(version, lastSync(store, signIn, name)))

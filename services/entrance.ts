@@ -1,5 +1,6 @@
 import type { Socket } from 'node:net';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { Answered, Asked } from '../src/app/values/contract.ts';
 import { readToken, type SignIn } from './accounts.ts';
 import { isLocal, originOf, networkOf } from './config.ts';
 import type { Claimant } from './limits.ts';
@@ -12,8 +13,7 @@ import { isFields, listOf, numberOf, parseJson, textOf, type Fields } from './va
 
 /** Converts a field of a request, which can have any type. */
 type Reader<Value> = (given: unknown) => Value;
-export type Readers = Record<string, Reader<unknown>>;
-export type Read<Named extends Readers> = { [Name in keyof Named]: ReturnType<Named[Name]> };
+type Readers<Values> = { [Name in keyof Values]: Reader<Values[Name]> };
 
 /** Cuts a text that is longer than `most`, or refuses it with the message `refusal`, if there is one. */
 export const text =
@@ -32,7 +32,7 @@ export const texts =
 export const number: Reader<number> = (given) => numberOf(typeof given === 'string' ? given.slice(0, 200) : given);
 
 export const list =
-  <Named extends Readers>(most: number, entry: Named): Reader<Read<Named>[]> =>
+  <Entry>(most: number, entry: Readers<Entry>): Reader<Entry[]> =>
   (given) =>
     listOf(given)
       .slice(0, most)
@@ -40,18 +40,19 @@ export const list =
       .map((fields) => read(entry, fields));
 
 export const json =
-  (most: number, refusal: string): Reader<string> =>
-  (given) => {
-    const written = JSON.stringify(given ?? null);
-    if (written.length > most) throw new Refusal(refusal, 400);
-    return written;
+  (most: number, refusal: string): Reader<unknown> =>
+  (given = null) => {
+    if (JSON.stringify(given).length > most) throw new Refusal(refusal, 400);
+    return given;
   };
 
 /** Unchecked: only for collections, which `collections.ts` checks. */
 export const anything: Reader<unknown> = (given) => given;
 
-const read = <Named extends Readers>(named: Named, given: Fields) =>
-  Object.fromEntries(Object.entries(named).map(([name, reader]) => [name, reader(given[name])])) as Read<Named>;
+const read = <Values>(fields: Readers<Values>, given: Fields) =>
+  Object.fromEntries(
+    Object.entries<Reader<unknown>>(fields).map(([name, reader]) => [name, reader(given[name])]),
+  ) as Values;
 
 // ---- Who may ask for what
 
@@ -89,30 +90,39 @@ export function callOf(request: FastifyRequest, reply: FastifyReply, signedIn: (
   };
 }
 
-type Reply = Fields | void | Promise<Fields | void>;
-
-export type Action = {
-  (given: Fields, call: Call): Reply;
-  for: 'anybody' | 'learner';
+/** What the contract names, once it's read: each field has a value, and a text can be any text. */
+type Read<Fields> = {
+  [Name in keyof Fields]: Fields[Name] extends string | undefined ? string : Exclude<Fields[Name], undefined>;
 };
+type Given<Asks> = Read<Asked<Asks>>;
+type Reply<Asks> = Answered<Asks> | Promise<Answered<Asks>>;
 
-export const anybody = <Named extends Readers>(
-  named: Named,
-  answer: (given: Read<Named>, call: Call) => Reply,
-): Action =>
-  Object.assign((given: Fields, call: Call) => answer(read(named, given), call), { for: 'anybody' } as const);
+/** How one request of the contract is answered. */
+export type Action<Asks = (asked: Fields) => object | void> = { fields: Readers<Given<Asks>> } & (
+  | { for: 'anybody'; answer(given: Given<Asks>, call: Call): Reply<Asks> }
+  | { for: 'learner'; answer(given: Given<Asks>, call: Call & { caller: Caller }): Reply<Asks> }
+);
 
-export const learner = <Named extends Readers>(
-  named: Named,
-  answer: (given: Read<Named>, call: Call & { caller: Caller }) => Reply,
-): Action =>
-  Object.assign(
-    (given: Fields, call: Call) => {
-      const caller = call.signedIn();
-      return answer(read(named, given), { ...call, caller });
-    },
-    { for: 'learner' } as const,
-  );
+/** One action for each request. */
+export type Actions<Requests> = { [Name in keyof Requests]: Action<Requests[Name]> };
+
+// The request (`Asks`) follows from the place in a table: elsewhere, name it.
+
+export const anybody = <Asks = never>(
+  fields: Readers<Given<Asks>>,
+  answer: (given: Given<Asks>, call: Call) => Reply<Asks>,
+): Action<Asks> => ({ for: 'anybody', fields, answer });
+
+export const learner = <Asks = never>(
+  fields: Readers<Given<Asks>>,
+  answer: (given: Given<Asks>, call: Call & { caller: Caller }) => Reply<Asks>,
+): Action<Asks> => ({ for: 'learner', fields, answer });
+
+export function answerTo(action: Action, given: Fields, call: Call): object | void | Promise<object | void> {
+  if (action.for === 'anybody') return action.answer(read(action.fields, given), call);
+  const caller = call.signedIn();
+  return action.answer(read(action.fields, given), { ...call, caller });
+}
 
 declare module 'fastify' {
   interface FastifyContextConfig {

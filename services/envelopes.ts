@@ -1,4 +1,5 @@
 import { createDecipheriv } from 'node:crypto';
+import type { Envelopes } from '../src/app/values/contract.ts';
 import { withoutPhone } from '../src/data/learner/madeUpId.ts';
 import {
   checkPassword,
@@ -13,8 +14,8 @@ import {
   signIn,
   signOut,
 } from './accounts.ts';
-import { pathOf, settings } from './config.ts';
-import { type Action, anybody, learner, type Readers, text, texts } from './entrance.ts';
+import { settings } from './config.ts';
+import { type Actions, anybody, type Caller, learner, text, texts } from './entrance.ts';
 import { type Claimant, count } from './limits.ts';
 import { Refusal } from './refusal.ts';
 import { proveSignIn, requireDeviceLogoutProof, type SendCode } from './smsCodes.ts';
@@ -57,35 +58,36 @@ const TOO_LONG = '内容太长，请分几次提交';
 const typedText = text(5000, TOO_LONG);
 const address = text(1000);
 
-export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<string, Action> {
-  const signedIn = (learner: Learner, proof: 'code' | 'password', device: Device, origin: string): Fields => ({
+export function envelopeEndpoints(store: Store, sendCode: SendCode): Actions<Envelopes> {
+  const signedIn = (learner: Learner, proof: 'code' | 'password', device: Device, origin: string) => ({
     data: {
       token: signIn(store, learner.phone, proof, device),
       user: { ...cloudUser(learner, origin), deletedIds: deletedIdsOf(store, learner.phone) },
     },
   });
   /** Counts a failed attempt to sign in or to reset a password. */
-  async function countIfWrong(claimant: Claimant, prove: () => ReturnType<Action>): Promise<Fields | void> {
+  async function countIfWrong<Reply>(claimant: Claimant, prove: () => Reply | Promise<Reply>): Promise<Reply> {
     const wasRight = count(store, 'failedSignIn', claimant);
     const reply = await prove();
     wasRight();
     return reply;
   }
-  const message = <Named extends Readers>(kind: string, named: Named): Action =>
-    learner(named, (content, { caller }) => {
+  const keepMessage =
+    (kind: 'feedback' | 'contentError' | 'bookRequest') =>
+    (message: object, { caller }: { caller: Caller }): void => {
       count(store, 'feedback', caller);
       store.sql.run`INSERT INTO messages (phone, kind, content, sentAt)
-        VALUES (${caller.phone}, ${kind}, ${JSON.stringify(content)}, ${Date.now()})`;
-    });
+        VALUES (${caller.phone}, ${kind}, ${JSON.stringify(message)}, ${Date.now()})`;
+    };
 
   return {
-    [pathOf('smsCodeApiUrl')]: anybody(
+    smsCodeApiUrl: anybody(
       { phoneNumber: phoneDigits, deviceId },
       async ({ phoneNumber: phone, deviceId }, { network }) => {
         await sendCode({ phone, device: deviceId, network }, 'sms');
       },
     ),
-    [pathOf('loginWithCodeApiUrl')]: anybody(
+    loginWithCodeApiUrl: anybody(
       { phoneNumber: phoneDigits, code: text(), ...device },
       ({ phoneNumber: phone, code, ...device }, { network, origin }) => {
         const claimant = { phone, device: device.deviceId, network };
@@ -95,7 +97,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
         });
       },
     ),
-    [pathOf('loginWithPasswordApiUrl')]: anybody(
+    loginWithPasswordApiUrl: anybody(
       { username: phoneDigits, password, ...device },
       ({ username: phone, password, ...device }, { network, origin }) => {
         const claimant = { phone, device: device.deviceId, network };
@@ -108,14 +110,14 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
         });
       },
     ),
-    [pathOf('setPasswordApiUrl')]: learner(
+    setPasswordApiUrl: learner(
       { username: phoneDigits, ...newPassword },
       async ({ username, ...change }, { caller }) => {
         if (username !== caller.phone) throw new Refusal('只能修改当前账号的密码', 403);
         await setPassword(store, caller, change, caller.id);
       },
     ),
-    [pathOf('forgotPasswordApiUrl')]: anybody(
+    forgotPasswordApiUrl: anybody(
       { phoneNumber: phoneDigits, deviceId, ...newPassword },
       ({ phoneNumber: phone, deviceId, ...change }, { network }) => {
         const claimant = { phone, device: deviceId, network };
@@ -125,10 +127,10 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
         });
       },
     ),
-    [pathOf('getUserByEventApiUrl')]: learner({}, (_, { caller, origin }) => ({
+    getUserByEventApiUrl: learner({}, (_, { caller, origin }) => ({
       data: cloudUser(learnerOf(store, caller.phone)!, origin),
     })),
-    [pathOf('logoutApiUrl')]: anybody({}, (_, { signedIn }) => {
+    logoutApiUrl: anybody({}, (_, { signedIn }) => {
       try {
         signOut(store, signedIn());
       } catch (error) {
@@ -136,27 +138,33 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
         if (!(error instanceof Refusal)) throw error;
       }
     }),
-    [pathOf('feedbackApiUrl')]: message('feedback', { type: text(), content: typedText }),
-    [pathOf('contentErrorApiUrl')]: message('contentError', {
-      type: text(),
-      bookId: text(),
-      wsId: text(),
-      unit: text(),
-      sourceContent: typedText,
-      translatedContent: typedText,
-      issueTypes: texts(20),
-      issueDetails: typedText,
-    }),
-    [pathOf('dictionaryExpansionApiUrl')]: message('bookRequest', {
-      resourceStatus: text(),
-      bookName: typedText,
-      cloudLink: typedText,
-      isbn: text(),
-      coverImage: address,
-      backCover: address,
-      chapterCover: address,
-      additional: typedText,
-    }),
+    feedbackApiUrl: learner({ type: text(), content: typedText }, keepMessage('feedback')),
+    contentErrorApiUrl: learner(
+      {
+        type: text(),
+        bookId: text(),
+        wsId: text(),
+        unit: text(),
+        sourceContent: typedText,
+        translatedContent: typedText,
+        issueTypes: texts(20),
+        issueDetails: typedText,
+      },
+      keepMessage('contentError'),
+    ),
+    dictionaryExpansionApiUrl: learner(
+      {
+        resourceStatus: text(),
+        bookName: typedText,
+        cloudLink: typedText,
+        isbn: text(),
+        coverImage: address,
+        backCover: address,
+        chapterCover: address,
+        additional: typedText,
+      },
+      keepMessage('bookRequest'),
+    ),
     '/app/api/auth/device-list': learner({}, (_, { caller }) => ({ data: devicesOf(store, caller) })),
     '/app/api/auth/device-logout': learner({ _id: text() }, ({ _id: id }, { caller }) => {
       requireDeviceLogoutProof(store, caller);

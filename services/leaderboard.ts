@@ -1,8 +1,9 @@
+import type { Leaderboard } from '../src/app/values/contract.ts';
 import { addDays, shanghaiDay, startOfWeekMonday } from '../src/app/values/days.ts';
 import { unnamed } from '../src/app/values/phoneNumber.ts';
 import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts';
 import type { Store } from './store.ts';
-import { countOf, isDay, type Fields } from './values.ts';
+import { countOf, isDay } from './values.ts';
 
 function periodAround(day: string, period: string): [from: string, to: string] {
   if (period === 'yearly') return [`${day.slice(0, 4)}-01-01`, `${day.slice(0, 4)}-12-31`];
@@ -50,7 +51,7 @@ export function leaderboard(
   { phone: me }: SignIn,
   { date, periodType, limit }: { date: string; periodType: string; limit: number },
   origin: string,
-): Fields {
+): Leaderboard {
   const [from, to] = periodAround(isDay(date) ? date : shanghaiDay(Date.now()), periodType);
   const scores = scoresOf(store, from, to);
   return {

@@ -1,12 +1,8 @@
+import type { Verdict } from '../src/app/values/contract.ts';
 import { lengthProblem, writtenText } from '../src/app/values/writtenText.ts';
 import { cloudUser, learnerOf, type Learner, type SignIn } from './accounts.ts';
 import { findUpload } from './files.ts';
 import type { Store } from './store.ts';
-
-interface Verdict {
-  status: 'approved' | 'rejected';
-  reason: string;
-}
 
 const approved: Verdict = { status: 'approved', reason: '' };
 const rejected = (reason: string): Verdict => ({ status: 'rejected', reason });

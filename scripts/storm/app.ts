@@ -92,8 +92,9 @@ export async function signOut(): Promise<void> {
 }
 
 export async function deleteAccount(readCode: () => string): Promise<void> {
-  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
-  await callAuthCloudFunction('deleteAccount', { phone: learner(), code: readCode() });
+  const phone = learner()!;
+  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode', phone, code: undefined });
+  await callAuthCloudFunction('deleteAccount', { stage: 'verifyAndDelete', phone, code: readCode() });
   await markForClearing();
   await useUserStore.getState().logout({ localOnly: true });
 }

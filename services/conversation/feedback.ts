@@ -1,3 +1,4 @@
+import type { PlainFeedback, RatedFeedback, SessionFeedback, TeacherFeedback } from '../../src/app/values/contract.ts';
 import type { Reply } from './conversation.ts';
 import type { Mistake } from './grammar/findMistakes.ts';
 import { asksForEnglish } from './questions/meaningOf.ts';
@@ -47,24 +48,6 @@ function praiseFor(text: string): string {
   const found = PRAISE.find(([pattern]) => pattern.test(text))?.[1];
   return found ?? (length < FEW_WORDS ? '回答简短；试着再多说几个词' : '说出了自己的想法');
 }
-
-/** The app shows a Chinese word for each `status` (`TeacherFeedbackCard.tsx`). */
-export type RatedFeedback = {
-  summary: string;
-  sceneRelevance: { status: string; message: string };
-  grammarAndSpelling: { status: string; message: string };
-  naturalness: {
-    status: string;
-    message: string;
-    recommendedReply: string;
-    recommendedReplyTranslation: string;
-    audioUrl: string;
-  };
-};
-
-/** For sentences that can't be judged. */
-type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
-export type TeacherFeedback = RatedFeedback | PlainFeedback;
 
 export const NOT_CHECKED: PlainFeedback = {
   feedback: '这句话暂时没能检查，对话可以照常继续。',
@@ -164,15 +147,6 @@ function betterReply(
     return { message: '可以说成完整的句子，比如：', reply: modelAnswer };
   return undefined;
 }
-
-export type SessionFeedback = Record<
-  'strengths' | 'grammarIssues' | 'vocabularySuggestions' | 'recommendedPractice' | 'exampleReplies',
-  string[]
-> & {
-  overview: string;
-  /** Names helplines, since the learner was in distress. */
-  isCaring?: boolean;
-};
 
 const SAY_WHY = '下次每句多说一个原因，用 because 接下去。';
 const ASK_BACK = '下次试着反问助教一句：What about you?';

@@ -1,6 +1,7 @@
+import type { TeacherFeedback } from '../../src/app/values/contract.ts';
 import { answerTasks } from '../workerPool.ts';
 import type { Reply } from './conversation.ts';
-import { teacherFeedback, type TeacherFeedback } from './feedback.ts';
+import { teacherFeedback } from './feedback.ts';
 import { review, type Review, warmUpReview } from './review.ts';
 import type { Phrase } from './sceneSource.ts';
 

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { setTimeout } from 'node:timers/promises';
+import type { CoachReply, Sentence, TalkSession, TeacherFeedback } from '../../src/app/values/contract.ts';
 import type { Lexicon } from '../content/lexicon.ts';
 import { openQueues } from '../queues.ts';
 import { type Log, Refusal } from '../refusal.ts';
@@ -11,13 +12,13 @@ import { mayBeDistress } from './distress/distress.ts';
 import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
 import { answersNow, findTurnAgain, open, REMOVED_SCENE, type Spoken } from './conversation.ts';
-import { isFitting, NOT_CHECKED, type TeacherFeedback } from './feedback.ts';
+import { isFitting, NOT_CHECKED } from './feedback.ts';
 import type { Heard, Recognised } from './recognition.ts';
 import type { Task, Works } from './replying.ts';
 import type { Reviewed, Said } from './reviewing.ts';
 import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
-import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
+import { openTalks, type StoredReview, type Talk, type Turn } from './talks.ts';
 
 /** Speech recognition expects these answers after any question. */
 const SHORT_ANSWERS = [
@@ -286,7 +287,7 @@ export function openConversations(store: Store, lexicon: Lexicon, log: Log) {
     turns: talks.turns,
 
     /** What the app gets to know about a conversation. */
-    record(talk: Talk) {
+    record(talk: Talk): TalkSession {
       const { roleId, name, accentLabel, genderLabel } = coachOf(talk.coach);
       return {
         id: talk.id,

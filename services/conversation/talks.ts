@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
+import type { CoachReply, Sentence, SessionFeedback } from '../../src/app/values/contract.ts';
 import { Refusal } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import type { Progress } from './conversation.ts';
-import type { SessionFeedback, TeacherFeedback } from './feedback.ts';
 import type { Review } from './review.ts';
 
 export type Talk = {
@@ -14,32 +14,6 @@ export type Talk = {
   progress: Progress;
   feedback?: SessionFeedback;
   updatedAt: number;
-};
-
-export type Sentence = {
-  id: string;
-  role: 'user';
-  turnNo: number;
-  text: string;
-  inputType: 'text' | 'voice';
-  clientSentenceId: string;
-  status: 'answered';
-  speechFeedback?: object;
-};
-
-export type CoachReply = {
-  id: string;
-  role: 'assistant';
-  turnNo: number;
-  text: string;
-  translation: string;
-  roleId: number;
-  /** Replies to a learner in distress. The app doesn't read it aloud by itself, since an abuser could overhear it. */
-  isCaring?: boolean;
-  /** Something may be wrong: below the reply, the app shows who helps. */
-  hasAside?: true;
-  suggestedAnswers: { text: string; translation: string; audioUrl: string }[];
-  teacherFeedback?: TeacherFeedback;
 };
 
 export type StoredReview = Review & { isFitting: boolean };

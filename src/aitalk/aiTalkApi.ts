@@ -2,63 +2,26 @@ import { env } from '@/app/config/env';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { createUserFriendlyError, NETWORK_FAILED } from '@/app/requests/errorWording';
 import { parseJson, request as send, type Reply, withParams } from '@/app/requests/request';
-import { asRecord, isRecord } from '@/app/values/values';
+import type * as contract from '@/app/values/contract';
+import { isRecord, type JsonRecord } from '@/app/values/values';
 
-export type Coach = { roleId: number | string; name?: string; accentLabel?: string; genderLabel?: string };
-export type Scene = { sceneId: number | string; name: string; description?: string };
-export type SceneCategory = { id: string; name: string; scenes?: Scene[] };
-export type SceneCatalogue = { categories?: SceneCategory[]; roles?: Coach[]; defaultRoleId?: number | string };
+export type { Coach, Scene, SceneCategory, SpeechFeedback, SuggestedAnswer } from '@/app/values/contract';
 
-export type TalkSession = {
-  id: string;
-  sceneId?: number | string;
-  sceneName?: string;
-  /** "active" while the learner can talk; anything else counts as ended. */
-  status?: string;
-  level?: string;
-  role?: Coach;
-  updatedAt?: number | string;
-  lastMessagePreview?: string;
-};
+// Other services may leave some fields out.
 
-export type SuggestedAnswer = { text: string; translation?: string; audioUrl?: string };
-type Verdict = { status: string; message: string };
-export type TeacherFeedback = {
-  summary?: string;
-  sceneRelevance?: Verdict;
-  grammarAndSpelling?: Verdict;
-  naturalness?: Verdict & { recommendedReply?: string; recommendedReplyTranslation?: string; audioUrl?: string };
-  /** Set instead of the ratings when the service can't tell whether the sentence is right. */
-  feedback?: string;
-  recommendedReply?: string;
-  recommendedReplyTranslation?: string;
-};
-export type SpeechFeedback = {
-  overallFeedback?: string;
-  pronunciationIssues?: { word?: string; issue?: string; suggestion?: string }[];
-  fluency?: { feedback?: string };
-};
-
-export type TalkMessage = {
+export type TalkSession = Partial<contract.TalkSession> & { id: string };
+export type TurnReply = Partial<contract.TurnReply>;
+export type TeacherFeedback = Partial<contract.RatedFeedback & contract.PlainFeedback>;
+type Sentence = Omit<contract.Sentence, 'role' | 'status' | 'audioUrl'>;
+type CoachReply = Omit<contract.CoachReply, 'role' | 'teacherFeedback'>;
+export type TalkMessage = Partial<Sentence & CoachReply> & {
   id: string;
   role: 'user' | 'assistant';
-  turnNo?: number;
-  text?: string;
-  translation?: string;
   audioUrl?: string | null;
-  roleId?: number | string;
-  inputType?: 'text' | 'voice';
-  clientSentenceId?: string;
-  status?: 'sending' | 'answered' | 'failed' | (string & {});
+  status?: 'sending' | 'answered' | 'failed';
   /** New replies appear letter by letter. */
   displayStatus?: 'streaming';
-  suggestedAnswers?: SuggestedAnswer[];
-  /** Whether this replies to a learner in distress. */
-  isCaring?: boolean;
-  /** Whether the learner may be in need: who helps is then shown below this reply, and the lesson goes on. */
-  hasAside?: true;
   teacherFeedback?: TeacherFeedback;
-  speechFeedback?: SpeechFeedback;
 };
 
 /** The feedback as the service sent it; `normalizeFeedback` reads all its forms. */
@@ -67,22 +30,7 @@ type FeedbackFields = { sessionFeedback?: SessionFeedback; feedback?: SessionFee
 export const feedbackOf = ({ sessionFeedback, feedback, summary }: FeedbackFields): SessionFeedback =>
   sessionFeedback || feedback || summary || null;
 
-export type TurnReply = {
-  userSentence?: Partial<TalkMessage>;
-  aiReply?: TalkMessage | null;
-  level?: string;
-  sessionStatus?: string;
-  /** The reply isn't ready yet: `completeVoiceMessage` gets it. */
-  processing?: boolean;
-};
-
 type TurnOptions = { clientSentenceId?: string; ttsRate?: number; level?: string; teacherFeedbackEnabled?: boolean };
-type RequestOptions = {
-  method?: 'GET' | 'POST' | 'DELETE';
-  body?: unknown;
-  idempotencyKey?: string;
-  requireAuth?: boolean;
-};
 
 const AI_TALK_API_BASE_URL = env.AI_TALK_CLOUD_FUNCTION_URL.trim().replace(/\/+$/, '');
 
@@ -99,11 +47,6 @@ function createRequestId(prefix: string): string {
 
 export const createClientSentenceId = (): string => createRequestId('client_msg');
 
-function encodeQuery(values: Record<string, unknown>): string {
-  const given = Object.entries(values).filter(([, value]) => value !== '');
-  return withParams('', Object.fromEntries(given));
-}
-
 /** An id from a link could be "..", which would change the request's path. */
 function segment(id: unknown): string {
   const text = String(id ?? '').trim();
@@ -111,25 +54,37 @@ function segment(id: unknown): string {
   return encodeURIComponent(text);
 }
 
-async function request<Result>(
-  path: string,
-  { method = 'GET', body, idempotencyKey, requireAuth = true }: RequestOptions = {},
-): Promise<Result> {
+type Requests = contract.CoachRequests;
+type Result<Route extends keyof Requests> = Partial<contract.Answered<Requests[Route]>>;
+
+/** The path takes the fields that it names; the others go into the query or the body. */
+async function ask<Route extends keyof Requests>(
+  route: Route,
+  asked: contract.Payload<Requests[Route]>,
+): Promise<Result<Route>> {
+  const { key, ...fields }: JsonRecord = asked;
+  const [method, template = ''] = route.split(' ') as ['GET' | 'POST' | 'DELETE', string];
+  const path = template.replace(/:(\w+)/g, (_, name: string) => {
+    const value = segment(fields[name]);
+    delete fields[name];
+    return value;
+  });
   if (!AI_TALK_API_BASE_URL) throw failure('AI 对话服务地址未配置，请设置 aiTalkCloudFunctionUrl 后重试。');
   const token = await readAccessToken();
-  if (requireAuth && !token) throw failure('请先登录后再使用 AI 对话。', { code: 'UNAUTHORIZED' });
+  if (!token && route !== 'GET /scenes') throw failure('请先登录后再使用 AI 对话。', { code: 'UNAUTHORIZED' });
 
   let reply: Reply;
   try {
-    reply = await send(AI_TALK_API_BASE_URL + path, {
+    const address = `${AI_TALK_API_BASE_URL}/v1/ai-talk${path}`;
+    reply = await send(method === 'GET' ? withParams(address, fields) : address, {
       method,
       timeoutMs: REPLY_TIMEOUT_MS,
       headers: {
         'Content-Type': 'application/json',
         ...(token && { Authorization: `Bearer ${token}` }),
-        ...(idempotencyKey && { 'Idempotency-Key': idempotencyKey }),
+        ...(typeof key === 'string' && { 'Idempotency-Key': key }),
       },
-      ...(body !== undefined && { body: JSON.stringify(body) }),
+      ...(method === 'POST' && Object.keys(fields).length && { body: JSON.stringify(fields) }),
     });
   } catch (error) {
     throw createUserFriendlyError(error, `${NETWORK_FAILED}。`);
@@ -138,31 +93,28 @@ async function request<Result>(
   const parsed = parseJson(reply.text);
   if (!isRecord(parsed)) throw failure(UNAVAILABLE);
   const { success, data, message, code, requestId } = parsed;
-  if (reply.ok && success !== false) return (data ?? parsed) as Result;
+  if (reply.ok && success !== false) return (data ?? parsed) as Result<Route>;
   const refusal = { code: code || 'AI_TALK_REQUEST_FAILED', status: reply.status, requestId, data };
   throw createUserFriendlyError(failure(String(message || ''), refusal), UNAVAILABLE);
 }
 
-const post = <Result>(path: string, body?: unknown, idempotencyKey?: string) =>
-  request<Result>(path, { method: 'POST', body, idempotencyKey });
+type Turn = TurnOptions & { inputType: 'text' | 'voice'; text?: string; audioBase64?: string; durationMs?: number };
 
-const ROOT = '/v1/ai-talk';
-const sessionPath = (id: unknown) => `${ROOT}/sessions/${segment(id)}`;
-
-const postTurn = async (
-  id: string,
-  inputType: 'text' | 'voice',
-  { clientSentenceId = createClientSentenceId(), ...turn }: TurnOptions,
-) => post<TurnReply>(`${sessionPath(id)}/messages`, { clientSentenceId, inputType, ...turn }, clientSentenceId);
+function postTurn(id: string, { clientSentenceId = createClientSentenceId(), ...turn }: Turn) {
+  const { inputType, text, audioBase64, durationMs, ttsRate, level, teacherFeedbackEnabled } = turn;
+  const said = { clientSentenceId, inputType, text, audioBase64, durationMs };
+  const options = { ttsRate, level, teacherFeedbackEnabled };
+  return ask('POST /sessions/:id/messages', { id, key: clientSentenceId, ...said, ...options });
+}
 
 /** A failed call rejects with a message that can be shown to the learner. */
 export const aiTalkApi = {
-  getScenes: () => request<SceneCatalogue>(`${ROOT}/scenes`, { requireAuth: false }),
+  getScenes: () => ask('GET /scenes', {}),
 
-  previewCoachAudio: async ({ roleId, ttsRate }: { roleId: number | string; ttsRate: number }) =>
-    post<{ audioUrl?: string }>(`${ROOT}/roles/${segment(roleId)}/preview-audio`, { ttsRate }),
+  previewCoachAudio: ({ roleId, ttsRate }: { roleId: number | string; ttsRate: number }) =>
+    ask('POST /roles/:role/preview-audio', { role: String(roleId), ttsRate }),
 
-  createSession: ({
+  async createSession({
     sceneId,
     level = 'A',
     roleId = 1,
@@ -172,64 +124,58 @@ export const aiTalkApi = {
     level?: string;
     roleId?: number | string;
     ttsRate?: number;
-  }) =>
-    post<{ session: TalkSession; openingMessage?: TalkMessage }>(
-      `${ROOT}/sessions`,
-      { sceneId: Number(sceneId), level, roleId: Number(roleId), ttsRate },
-      createRequestId('create_session'),
-    ),
-
-  listSessions: ({ cursor, limit = 20 }: { cursor?: string; limit?: number } = {}) =>
-    request<{ sessions?: TalkSession[] }>(`${ROOT}/sessions${encodeQuery({ cursor, limit })}`),
-
-  getSession: async (id: string) => request<{ session?: TalkSession } & FeedbackFields>(sessionPath(id)),
-
-  getMessages: async (
-    id: string,
-    { beforeTurnNo, limit = 50 }: { beforeTurnNo?: number | null; limit?: number } = {},
-  ) =>
-    request<{ messages?: TalkMessage[]; nextBeforeTurnNo?: number | null }>(
-      `${sessionPath(id)}/messages${encodeQuery({ beforeTurnNo, limit })}`,
-    ),
-
-  sendMessage: (id: string, turn: TurnOptions & { text: string }) => postTurn(id, 'text', turn),
-
-  sendVoiceMessage: (id: string, turn: TurnOptions & { audioBase64: string; durationMs?: number }) =>
-    postTurn(id, 'voice', turn),
-
-  completeVoiceMessage: async (
-    id: string,
-    clientSentenceId: string,
-    options: Pick<TurnOptions, 'ttsRate' | 'teacherFeedbackEnabled'>,
-  ) =>
-    post<TurnReply>(
-      `${sessionPath(id)}/messages/${segment(clientSentenceId)}/reply`,
-      options,
-      `${clientSentenceId}:reply`,
-    ),
-
-  hydrateSuggestedAnswerAudio: async (id: string, replyId: string, ttsRate?: number) =>
-    post<Pick<TalkMessage, 'suggestedAnswers' | 'teacherFeedback'>>(
-      `${sessionPath(id)}/replies/${segment(replyId)}/suggested-audio`,
-      { ttsRate },
-    ),
-
-  async hydrateReplyAudio(id: string, replyId: string, ttsRate?: number): Promise<string> {
-    const reply = await post(`${sessionPath(id)}/replies/${segment(replyId)}/audio`, { ttsRate });
-    return String(asRecord(reply).audioUrl ?? '');
+  }) {
+    const { session, openingMessage } = await ask('POST /sessions', {
+      key: createRequestId('create_session'),
+      sceneId: Number(sceneId),
+      level,
+      roleId: Number(roleId),
+      ttsRate,
+    });
+    if (!session) throw failure(UNAVAILABLE);
+    return { session, openingMessage };
   },
 
-  updateSessionRole: async (id: string, roleId: number | string) =>
-    post<{ session?: TalkSession }>(`${sessionPath(id)}/role`, { roleId: Number(roleId) }),
+  listSessions: ({ cursor, limit = 20 }: { cursor?: string; limit?: number } = {}) =>
+    ask('GET /sessions', { cursor: cursor || undefined, limit }),
 
-  endSession: async (id: string) =>
-    post<{ session?: TalkSession } & FeedbackFields>(
-      `${sessionPath(id)}/end`,
-      undefined,
-      createRequestId('end_session'),
-    ),
+  getSession: (id: string) => ask('GET /sessions/:id', { id }),
 
-  deleteSession: async (id: string) => request<unknown>(sessionPath(id), { method: 'DELETE' }),
+  getMessages: (id: string, { beforeTurnNo, limit = 50 }: { beforeTurnNo?: number; limit?: number } = {}) =>
+    ask('GET /sessions/:id/messages', { id, beforeTurnNo, limit, ttsRate: 1 }),
+
+  sendMessage: (id: string, turn: TurnOptions & { text: string }) => postTurn(id, { inputType: 'text', ...turn }),
+
+  sendVoiceMessage: (id: string, turn: TurnOptions & { audioBase64: string; durationMs?: number }) =>
+    postTurn(id, { inputType: 'voice', ...turn }),
+
+  completeVoiceMessage: (
+    id: string,
+    clientSentenceId: string,
+    { ttsRate, teacherFeedbackEnabled }: Pick<TurnOptions, 'ttsRate' | 'teacherFeedbackEnabled'>,
+  ) =>
+    ask('POST /sessions/:id/messages/:sentence/reply', {
+      id,
+      sentence: clientSentenceId,
+      key: `${clientSentenceId}:reply`,
+      ttsRate,
+      teacherFeedbackEnabled,
+    }),
+
+  hydrateSuggestedAnswerAudio: (id: string, replyId: string, ttsRate: number) =>
+    ask('POST /sessions/:id/replies/:reply/suggested-audio', { id, reply: replyId, ttsRate }),
+
+  async hydrateReplyAudio(id: string, replyId: string, ttsRate?: number): Promise<string> {
+    const { audioUrl } = await ask('POST /sessions/:id/replies/:reply/audio', { id, reply: replyId, ttsRate });
+    return String(audioUrl ?? '');
+  },
+
+  updateSessionRole: (id: string, roleId: number | string) =>
+    ask('POST /sessions/:id/role', { id, roleId: Number(roleId) }),
+
+  endSession: (id: string) => ask('POST /sessions/:id/end', { id, key: createRequestId('end_session') }),
+
+  deleteSession: (id: string) => ask('DELETE /sessions/:id', { id }),
 };
 
 export type AiTalkApi = typeof aiTalkApi;

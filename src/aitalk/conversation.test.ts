@@ -20,10 +20,8 @@ async function open(answers: Partial<Record<keyof AiTalkApi, unknown>> = {}) {
   return { talk, api, state: talk.store.getState, last: () => talk.store.getState().messages.at(-1)! };
 }
 
-const answered = (id = 'reply'): TurnReply => ({
-  userSentence: { id: 'u', role: 'user', turnNo: 2, text: 'Hi' },
-  aiReply: line(id, 2),
-});
+const answered = (id = 'reply') =>
+  ({ userSentence: { id: 'u', role: 'user', turnNo: 2, text: 'Hi' }, aiReply: line(id, 2) }) as TurnReply;
 
 it.each([7, 9])('reads the whole history, and stops when the service turns back: to %i', async (nextBeforeTurnNo) => {
   const getMessages = vi.fn(async (_id: string, { beforeTurnNo }: { beforeTurnNo?: number }) => {

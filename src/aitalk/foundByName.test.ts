@@ -14,10 +14,10 @@ test('the local services have every quick scene, and coaches with a picture each
 });
 
 test('quick scenes and pictures go by name, whatever ids another service has', () => {
-  const scene = (sceneId: string, name: string): Scene => ({ sceneId, name });
-  const first = { id: 'a', name: '', scenes: [scene('1', '看电影'), scene('x9', '表达感谢')] };
-  const second = { id: 'b', name: '', scenes: [scene('x2', '日常寒暄'), scene('x3', '表达感谢')] };
-  expect(getQuickScenes([first, second]).map(({ sceneId }) => sceneId)).toEqual(['x2', 'x9', '1', 'x3']);
+  const scene = (sceneId: number, name: string): Scene => ({ sceneId, name, description: '' });
+  const first = { id: 'a', name: '', scenes: [scene(1, '看电影'), scene(909, '表达感谢')] };
+  const second = { id: 'b', name: '', scenes: [scene(902, '日常寒暄'), scene(903, '表达感谢')] };
+  expect(getQuickScenes([first, second]).map(({ sceneId }) => sceneId)).toEqual([902, 909, 1, 903]);
   expect(getRoleAvatar({ name: 'Theo' })).not.toBeNull();
   expect([{ name: 'theo' }, { name: 'toString' }, {}, null].map(getRoleAvatar)).toEqual([null, null, null, null]);
 });

@@ -1,13 +1,15 @@
-import { env } from '@/app/config/env';
 import { readAccessToken } from '@/app/requests/accessToken';
 import {
   AESUtil,
+  type Envelope,
   type EnvelopeReply,
+  envelopeTo,
   isBusinessResponseSuccess,
   parseMaybeEncryptedJsonResponse,
 } from '@/app/requests/envelope';
 import { insist } from '@/app/requests/errorWording';
 import { postJson } from '@/app/requests/request';
+import type { Envelopes, Payload } from '@/app/values/contract';
 import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 
@@ -20,7 +22,7 @@ export type Submission = {
   status: number;
 };
 
-async function submit(address: string, payload: JsonRecord, tag: string, failureText: string): Promise<Submission> {
+async function submit({ address, payload }: Envelope, tag: string, failureText: string): Promise<Submission> {
   const encryptedPayload = AESUtil.encrypt(JSON.stringify(payload));
   const { ok, status, text } = await postJson(address, encryptedPayload, { headers: { Accept: 'application/json' } });
   const reply = parseMaybeEncryptedJsonResponse(text);
@@ -41,8 +43,12 @@ export async function submitFeedbackApi(feedback: Feedback): Promise<Submission>
   const token = await readAccessToken();
   insist(token, '请先登录后再提交反馈');
   return submit(
-    env.FEEDBACK_API_URL,
-    { token, content: toText(content), type: FEEDBACK_KINDS[type].sentAs, timestamp },
+    envelopeTo('feedbackApiUrl', {
+      token,
+      content: toText(content),
+      type: FEEDBACK_KINDS[type].sentAs,
+      timestamp,
+    }),
     '[FeedbackSubmit] business failed',
     '反馈提交失败，请稍后重试',
   );
@@ -73,8 +79,7 @@ export async function submitContentErrorApi(report: ContentError): Promise<Submi
   insist(token, '请先登录后再提交纠错');
   const wordId = String(wid ?? '');
   return submit(
-    env.CONTENT_ERROR_API_URL,
-    {
+    envelopeTo('contentErrorApiUrl', {
       token,
       type: wordId ? 'word' : 'sentence',
       bookId: toText(bookId),
@@ -85,7 +90,7 @@ export async function submitContentErrorApi(report: ContentError): Promise<Submi
       issueTypes: selected.map((issue) => ISSUE_TYPES[issue]),
       issueDetails: toText(comment),
       timestamp,
-    },
+    }),
     '[ContentErrorSubmit] business failed',
     '内容纠错提交失败，请稍后重试',
   );
@@ -103,6 +108,8 @@ export type BookRequest = {
   timestamp?: number;
 };
 
+const NO_PAPER = { isbn: undefined, coverImage: undefined, backCover: undefined, chapterCover: undefined };
+
 export async function submitDictionaryExpansionApi(form: BookRequest, token: string): Promise<Submission> {
   const { resourceName, resourceType, netdiskUrl, isbnCode, extraNeeds, timestamp = Date.now() } = form;
   insist(toText(resourceName), '请先填写资源名称');
@@ -113,17 +120,18 @@ export async function submitDictionaryExpansionApi(form: BookRequest, token: str
   const picture = (slot: UploadedPicture['slotKey']) =>
     form.uploadedImageResults?.find(({ slotKey }) => slotKey === slot)?.location ?? '';
 
-  let payload: JsonRecord;
+  let payload: Payload<Envelopes['dictionaryExpansionApiUrl']>;
   if (resourceType === 'hasResource') {
     const cloudLink = toText(netdiskUrl);
     insist(cloudLink, '请先填写网盘链接');
-    payload = { token, resourceStatus: 'Available', bookName, cloudLink, additional, timestamp };
+    payload = { token, resourceStatus: 'Available', bookName, cloudLink, ...NO_PAPER, additional, timestamp };
   } else {
     insist(picture('cover') && picture('back'), '请先上传封面和封底');
     payload = {
       token,
       resourceStatus: 'Unavailable',
       bookName,
+      cloudLink: undefined,
       isbn: toText(isbnCode),
       coverImage: picture('cover'),
       backCover: picture('back'),
@@ -133,8 +141,7 @@ export async function submitDictionaryExpansionApi(form: BookRequest, token: str
     };
   }
   return submit(
-    env.DICTIONARY_EXPANSION_API_URL,
-    payload,
+    envelopeTo('dictionaryExpansionApiUrl', payload),
     '[DictionarySubmit] business failed',
     '扩充计划提交失败，请稍后重试',
   );

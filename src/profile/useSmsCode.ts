@@ -1,18 +1,21 @@
 import { useState } from 'react';
-import { type CloudFunctionResponse, callAuthCloudFunction, type Payload } from '@/app/requests/cloudFunctions';
+import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage, readableWords } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useCountdown } from '@/app/screen/useCountdown';
+import type { CloudFunctions, Payload } from '@/app/values/contract';
 import { CODE_RESEND_WAIT_SECONDS } from '@/app/values/smsCode';
 import { readCode, toText } from '@/app/values/values';
 
+type AccountRequests = CloudFunctions['auth'];
+
 /** Throws unless the reply reports success. */
-export async function askAccountService(
-  action: string,
-  payload: Payload,
+export async function askAccountService<Name extends keyof AccountRequests>(
+  action: Name,
+  payload: Payload<AccountRequests[Name]>,
   fallback: string,
-): Promise<CloudFunctionResponse> {
-  const reply = await callAuthCloudFunction(action, { ...payload, timestamp: Date.now() });
+) {
+  const reply = await callAuthCloudFunction(action, Object.assign({}, payload, { timestamp: Date.now() }));
   if (reply.success !== true) throw new Error(toText(reply.message) || fallback);
   return reply;
 }
@@ -37,7 +40,10 @@ export function useSmsCode() {
       setCodeError('');
     },
     /** Returns the service's message, or null after a failure, which is shown at the field. */
-    sendCode: async (action: string, payload: Payload): Promise<string | null> => {
+    sendCode: async <Name extends 'sendCode' | 'deleteAccount'>(
+      action: Name,
+      payload: Payload<AccountRequests[Name]>,
+    ): Promise<string | null> => {
       let said: string | null = null;
       await run(async () => {
         setCodeError('');

@@ -1,5 +1,4 @@
 import { createStore } from 'zustand/vanilla';
-import type { CloudFunctionResponse } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { LONGEST_READING_SECONDS } from '@/app/values/readingTime';
 import type { Microphone } from '@/platform/microphone';
@@ -19,6 +18,7 @@ import {
   type SignalReport,
   smoothMeter,
 } from './signal';
+import type { soeSessionApi } from './soeSessionApi';
 
 // Records a learner who reads a sentence aloud, and gets the score.
 
@@ -70,7 +70,7 @@ export type ReadingTask = {
 
 export type EvaluationPorts = {
   microphone: Microphone;
-  createSession(parameters: Record<string, unknown>): Promise<CloudFunctionResponse>;
+  createSession: typeof soeSessionApi.createSoeSession;
   openSocket(address: string): Socket;
   /** Plays the signal to begin speaking. */
   playRecordingReadyCue(): Promise<unknown>;

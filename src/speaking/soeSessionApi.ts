@@ -1,11 +1,11 @@
-import { callUserDataCloudFunction, type CloudFunctionResponse } from '@/app/requests/cloudFunctions';
-import { isRecord, type JsonRecord } from '@/app/values/values';
+import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
+import type { CloudFunctions, Payload } from '@/app/values/contract';
 
 export const soeSessionApi = {
   /** Requests an address for scoring one recording: `data.websocketUrl` in the reply. */
-  async createSoeSession(parameters: JsonRecord = {}): Promise<CloudFunctionResponse> {
+  async createSoeSession(parameters: Payload<CloudFunctions['userData']['createSoeSession']>) {
     const reply = await callUserDataCloudFunction('createSoeSession', parameters);
-    if (isRecord(reply.data) && reply.data.websocketUrl) return reply;
+    if (reply.data?.websocketUrl) return reply;
     throw new Error(reply.message || reply.error || '创建口语评测会话失败');
   },
 };

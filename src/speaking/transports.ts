@@ -1,8 +1,8 @@
-import type { CloudFunctionResponse } from '@/app/requests/cloudFunctions';
 import { messageOf } from '@/app/requests/errorWording';
-import { asList, asRecord } from '@/app/values/values';
+import { asList } from '@/app/values/values';
 import type { Clock } from '@/study/machine';
 import type { Samples } from './signal';
+import type { soeSessionApi } from './soeSessionApi';
 import {
   type Connection,
   createWebSocketConnection,
@@ -15,7 +15,7 @@ import {
 
 export type TransportPorts = {
   /** Requests a new address for each recording and each retry, since the service accepts an address only once. */
-  createSession(): Promise<CloudFunctionResponse>;
+  createSession(): ReturnType<typeof soeSessionApi.createSoeSession>;
   openSocket(address: string): Socket;
   clock: Clock;
   random(): number;
@@ -46,12 +46,12 @@ export function openLiveTransport({ createSession, openSocket, clock }: Transpor
   let failure: unknown = null;
 
   async function open(): Promise<Connection> {
-    const session = asRecord((await createSession()).data);
+    const { data: session } = await createSession();
     // The recording was discarded while the address was requested.
     if (isClosed) throw new Error('closed before it was open');
-    tellsScoreSoFar = session.tellsScoreSoFar === true;
+    tellsScoreSoFar = session?.tellsScoreSoFar === true;
     connection = createWebSocketConnection({
-      websocketUrl: String(session.websocketUrl),
+      websocketUrl: String(session?.websocketUrl),
       openTimeoutMs: LIVE_OPEN_TIMEOUT_MS,
       finalTimeoutMs: LIVE_FINAL_TIMEOUT_MS,
       openSocket,
@@ -134,13 +134,13 @@ export async function upload(ports: TransportPorts, work: Upload): Promise<unkno
     let connection: Connection | undefined;
     let retryableCodes = DEFAULT_RETRYABLE_TENCENT_CODES;
     try {
-      const { websocketUrl, retryGuidance } = asRecord((await createSession()).data);
+      const { data: session } = await createSession();
       if (isCancelled()) return;
-      const advised = asRecord(retryGuidance).retryableTencentCodes;
+      const advised = session?.retryGuidance?.retryableTencentCodes;
       if (advised) retryableCodes = asList(advised).map(Number);
       onStep('connecting');
       connection = createWebSocketConnection({
-        websocketUrl: String(websocketUrl),
+        websocketUrl: String(session?.websocketUrl),
         openTimeoutMs: UPLOAD_OPEN_TIMEOUT_MS,
         finalTimeoutMs: uploadFinalTimeout(seconds),
         openSocket,

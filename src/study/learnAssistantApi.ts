@@ -1,13 +1,9 @@
 import { env } from '@/app/config/env';
-import { callAssistantCloudFunction, type Payload } from '@/app/requests/cloudFunctions';
-import { asRecord, type JsonRecord } from '@/app/values/values';
+import { callAssistantCloudFunction as call } from '@/app/requests/cloudFunctions';
 
 // For streamers: a second device shows the answers of their lesson.
 
-const call =
-  <Fields extends Payload>(action: string) =>
-  async (fields: Fields): Promise<JsonRecord> =>
-    asRecord((await callAssistantCloudFunction(action, fields)).data);
+const dataIn = async <Data>(reply: Promise<{ data?: Data }>): Promise<Partial<Data>> => (await reply).data ?? {};
 
 export type StreamedLesson = {
   userId: string;
@@ -20,15 +16,16 @@ export type StreamedLesson = {
 const ownOrigin = () => (env.IS_PROD ? env.ASSISTANT_WEB_ORIGIN : env.ASSISTANT_TEST_WEB_ORIGIN).replace(/\/$/, '');
 
 export const learnAssistantApi = {
-  createSession: call<StreamedLesson>('createSession'),
-  bindSessionByCode: call<{ shortCode: string; deviceId: string }>('bindSessionByCode'),
-  publishAnswerPayload: call<{ sessionId: string; eventType: 'answer_ready'; answer: unknown }>('publishAnswerPayload'),
-  getAssistantState: call<{ sessionId: string; assistantToken: string }>('getAssistantState'),
-  getAssistantStateByUser: call<{ assistantToken: string }>('getAssistantStateByUser'),
-  getUserBindingStatus: call<{ userId: string }>('getUserBindingStatus'),
-  unbindAssistantDevice: call<{ assistantToken: string }>('unbindAssistantDevice'),
-  unbindUserAssistant: call<{ userId: string }>('unbindUserAssistant'),
-  closeSession: call<{ sessionId: string }>('closeSession'),
+  createSession: (lesson: StreamedLesson) => dataIn(call('createSession', lesson)),
+  bindSessionByCode: (asked: { shortCode: string; deviceId: string }) => dataIn(call('bindSessionByCode', asked)),
+  publishAnswerPayload: (asked: { sessionId: string; eventType: 'answer_ready'; answer: unknown }) =>
+    dataIn(call('publishAnswerPayload', asked)),
+  getAssistantState: (asked: { sessionId: string; assistantToken: string }) => dataIn(call('getAssistantState', asked)),
+  getAssistantStateByUser: (asked: { assistantToken: string }) => dataIn(call('getAssistantStateByUser', asked)),
+  getUserBindingStatus: (asked: { userId: string }) => dataIn(call('getUserBindingStatus', asked)),
+  unbindAssistantDevice: (asked: { assistantToken: string }) => dataIn(call('unbindAssistantDevice', asked)),
+  unbindUserAssistant: (asked: { userId: string }) => dataIn(call('unbindUserAssistant', asked)),
+  closeSession: (asked: { sessionId: string }) => dataIn(call('closeSession', asked)),
 
   /** The address in the QR code that connects the second device. */
   buildAssistantBindUrl({ shortCode }: { shortCode: string }): string {

@@ -5,7 +5,7 @@ import { inject, onTestFinished } from 'vitest';
 import type { Fault } from '../../services/faults.ts';
 import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
-import { postEnvelope } from '@/app/requests/envelope';
+import { envelopeTo, postEnvelope } from '@/app/requests/envelope';
 import { storage } from '@/app/storage';
 import { getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 
@@ -16,9 +16,9 @@ export const smsCode = (phone: string): string => readFileSync(join(inject('phon
 
 /** Signs a learner in at the local services, and leaves the token where the app looks for it. */
 export async function signIn(phone = newPhone()): Promise<{ phone: string; userId: string; token: string }> {
-  await postEnvelope(env.SMS_CODE_API_URL, { phoneNumber: phone });
+  await postEnvelope(envelopeTo('smsCodeApiUrl', { phoneNumber: phone, deviceId: '' }));
   const proof = { phoneNumber: phone, code: smsCode(phone), ...(await getLoginDeviceInfo()) };
-  const reply = await postEnvelope(env.LOGIN_WITH_CODE_API_URL, proof);
+  const reply = await postEnvelope(envelopeTo('loginWithCodeApiUrl', proof));
   const { token } = JSON.parse(reply.text).data;
   await storage.set(STORAGE_KEYS.TOKEN, token);
   return { phone, userId: `user-${phone}`, token };

@@ -126,6 +126,10 @@ export function readEnv({ name, version, extra = {}, origin }: PackageConfigurat
 
 export const env = readEnv(appPackage);
 
+/** The field of `env` for a key of the configuration file. */
+export const fieldOf = (key: string): ConfigurationField | undefined =>
+  CONFIGURATION.find(([known]) => known === key)?.[1];
+
 if (env.DEBUG) {
   console.log('[ENV] 当前环境:', env.ENV);
   console.log('[ENV] API域名:', env.AUTH_CLOUD_FUNCTION_URL.includes('test') ? 'test' : 'prod');

@@ -18,22 +18,24 @@ import { postJson, request } from './request';
 const log = vi.spyOn(console, 'error').mockImplementation(() => {});
 beforeEach(() => void log.mockClear());
 
+const firstDownload = { timestamp: 1, baseVersions: undefined, confirmedVersion: undefined };
+
 describe('a cloud function', () => {
   it('serves the learner who is signed in, and nobody else', async () => {
     const { userId } = await signIn();
-    expect((await callMistakeCloudFunction('getMistakes', { userId })).data).toBeNull();
+    expect((await callMistakeCloudFunction('getMistakes', { ...firstDownload, userId })).data).toBeNull();
 
-    const stranger = callMistakeCloudFunction('getMistakes', { userId: `user-${newPhone()}` });
+    const stranger = callMistakeCloudFunction('getMistakes', { ...firstDownload, userId: `user-${newPhone()}` });
     await expect(stranger).rejects.toMatchObject({ message: '当前操作未授权，请联系管理员', status: 403 });
 
     await storage.clear();
-    const nobody = callMistakeCloudFunction('getMistakes', { userId });
+    const nobody = callMistakeCloudFunction('getMistakes', { ...firstDownload, userId });
     await expect(nobody).rejects.toMatchObject({ message: '登录状态已失效，请重新登录', status: 401, code: 401 });
   });
 
   it("that can't be reached says so in Chinese", async () => {
     await planFaults({ route: 'getUserSettings', outcome: 'lose request' });
-    const failure = await callUserDataCloudFunction('getUserSettings').catch((error) => error);
+    const failure = await callUserDataCloudFunction('getUserSettings', firstDownload).catch((error) => error);
     expect(failure.message).toBe(NETWORK_FAILED);
     expect(failure.status).toBeUndefined();
     await expect(callCloudFunctionBase('', 'secret', 'any', {})).rejects.toThrow('云函数 URL 未配置');
@@ -69,11 +71,13 @@ describe('a cloud function', () => {
 
   it('that reports no success fails with its own words', async () => {
     const { phone, userId } = await signIn();
-    const deletion = { userId, phone, code: '000000' };
+    const deletion = { userId, stage: 'verifyAndDelete', phone, code: '000000' } as const;
     expect(await callAuthCloudFunction('deleteAccount', deletion).catch((error) => error)).toMatchObject({
       message: expect.stringContaining('验证码'),
     });
-    await expect(callUserDataCloudFunction('createSoeSession', { userId })).rejects.toThrow('没有要朗读的句子');
+    await expect(callUserDataCloudFunction('createSoeSession', { userId, refText: '' })).rejects.toThrow(
+      '没有要朗读的句子',
+    );
   });
 });
 
@@ -87,7 +91,9 @@ describe('the answer assistant', () => {
     });
 
     await planFaults({ route: 'createSession', outcome: 503, times: 1 });
-    await expect(callAssistantCloudFunction('createSession', { userId })).rejects.toMatchObject({ status: 503 });
+    await expect(callAssistantCloudFunction('createSession', { userId, courseTitle: '' })).rejects.toMatchObject({
+      status: 503,
+    });
   });
 });
 
@@ -118,7 +124,7 @@ describe('an upload', () => {
 
   it('that is refused tells nothing about the session, whatever the status in the reply', async () => {
     pointTo(await serve(() => [200, { success: false, message: '不行', statusCode: 401 }]));
-    const refusal = await callUserDataCloudFunction('getUserInfo').catch((error) => error);
+    const refusal = await callUserDataCloudFunction('getUserInfo', {}).catch((error) => error);
     expect(refusal).toMatchObject({ message: '不行' });
     expect(refusal.status).toBeUndefined();
   });
@@ -223,6 +229,6 @@ it.each(['NetworkError when attempting to fetch resource.', 'Software caused con
   'a lost connection is told as one, whatever the platform calls it: %s',
   async (message) => {
     vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError(message));
-    await expect(callMistakeCloudFunction('getMistakes')).rejects.toThrow(NETWORK_FAILED);
+    await expect(callMistakeCloudFunction('getMistakes', firstDownload)).rejects.toThrow(NETWORK_FAILED);
   },
 );

@@ -1,39 +1,37 @@
 import { env } from '@/app/config/env';
 import { parseInSlices } from '@/app/values/slices';
-import { asRecord, isRecord, maskPhone, toText } from '@/app/values/values';
+import type { Answered, CloudFunctions, Payload, Received } from '@/app/values/contract';
+import { asRecord, isRecord, type JsonRecord, maskPhone, toText } from '@/app/values/values';
 import { compress, textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
 import { isPage, parseJson, postJson, request, saidBy, TRANSIENT_STATUSES, COLLECTION_TIMEOUT_MS } from './request';
 
-export type CloudFunctionResponse<Data = unknown> = {
+export type CloudFunctionResponse<Request> = Received<Answered<Request>> & {
+  data?: unknown;
   success?: unknown;
   message?: string;
-  data?: Data;
   error?: string;
   statusCode?: number;
-  [field: string]: unknown;
 };
-
-export type Payload = Record<string, unknown>;
 
 type SecretHeader = 'X-Cloud-Secret' | 'X-API-Secret';
 
 /** Errors have a Chinese message, and the HTTP status if there was a reply. */
-export async function callCloudFunctionBase(
+export async function callCloudFunctionBase<Request>(
   address: string,
   secret: string,
   action: string,
-  payload: Payload,
+  payload: JsonRecord,
   secretHeader: SecretHeader = 'X-Cloud-Secret',
-): Promise<CloudFunctionResponse> {
+): Promise<CloudFunctionResponse<Request>> {
   if (!address) throw new Error('云函数 URL 未配置');
   try {
     const headers = { ...(secret && { [secretHeader]: secret }), ...(await bearerHeader()) };
     const options = { headers, bodyTimeoutMs: COLLECTION_TIMEOUT_MS };
     const { ok, status, statusText, text } = await postJson(address, { action, ...payload }, options);
     const responseBody = await parseInSlices(text).catch(() => text);
-    if (ok && isRecord(responseBody)) return responseBody;
+    if (ok && isRecord(responseBody)) return responseBody as CloudFunctionResponse<Request>;
     if (ok) throw new Error('the reply is not JSON');
 
     const { message, error } = asRecord(responseBody);
@@ -46,19 +44,21 @@ export async function callCloudFunctionBase(
   }
 }
 
-type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => Promise<CloudFunctionResponse>;
-
 /** Newer cloud functions (`isNewer`) need a timestamp, and can report an error in the field `error`. */
 const learnerFunction =
-  (
+  <Requests>(
     name: 'MISTAKE' | 'REVIEW' | 'FAVORITE' | 'USER_DATA' | 'ASSISTANT',
     failureText: string,
     isNewer = false,
-  ): CloudFunction =>
-  async (action, payload, timestamp) => {
+  ) =>
+  async <Name extends keyof Requests & string>(
+    action: Name,
+    payload: Payload<Requests[Name]>,
+    timestamp?: number,
+  ): Promise<CloudFunctionResponse<Requests[Name]>> => {
     const address = env[`${name}_CLOUD_FUNCTION_URL`];
     const secret = env[`${name}_CLOUD_FUNCTION_SECRET`];
-    const reply = await callCloudFunctionBase(address, secret, action, {
+    const reply = await callCloudFunctionBase<Requests[Name]>(address, secret, action, {
       ...(isNewer && { timestamp: Date.now() }),
       ...asRecord(payload),
       ...(timestamp !== undefined && { timestamp }),
@@ -72,14 +72,23 @@ const learnerFunction =
     });
   };
 
-export const callMistakeCloudFunction = learnerFunction('MISTAKE', '错题本操作失败');
-export const callReviewCloudFunction = learnerFunction('REVIEW', '复习本操作失败');
-export const callFavoriteCloudFunction = learnerFunction('FAVORITE', '收藏本操作失败');
-export const callUserDataCloudFunction = learnerFunction('USER_DATA', '用户数据操作失败', true);
-const callAssistantOnce = learnerFunction('ASSISTANT', '主播助手操作失败', true);
+export const callMistakeCloudFunction = learnerFunction<CloudFunctions['mistake']>('MISTAKE', '错题本操作失败');
+export const callReviewCloudFunction = learnerFunction<CloudFunctions['review']>('REVIEW', '复习本操作失败');
+export const callFavoriteCloudFunction = learnerFunction<CloudFunctions['favorite']>('FAVORITE', '收藏本操作失败');
+export const callUserDataCloudFunction = learnerFunction<CloudFunctions['userData']>(
+  'USER_DATA',
+  '用户数据操作失败',
+  true,
+);
+const callAssistantOnce = learnerFunction<CloudFunctions['assistant']>('ASSISTANT', '主播助手操作失败', true);
 
-export const callAuthCloudFunction = (action: string, payload: Payload = {}): Promise<CloudFunctionResponse> =>
-  callCloudFunctionBase(env.AUTH_CLOUD_FUNCTION_URL, env.AUTH_CLOUD_FUNCTION_SECRET, action, payload, 'X-API-Secret');
+export const callAuthCloudFunction = <Name extends keyof CloudFunctions['auth']>(
+  action: Name,
+  payload: Payload<CloudFunctions['auth'][Name]>,
+) => {
+  const { AUTH_CLOUD_FUNCTION_URL: address, AUTH_CLOUD_FUNCTION_SECRET: secret } = env;
+  return callCloudFunctionBase<CloudFunctions['auth'][Name]>(address, secret, action, payload, 'X-API-Secret');
+};
 
 const ASSISTANT_ATTEMPTS = 3;
 const RETRIED_ASSISTANT_ACTIONS = new Set([
@@ -100,12 +109,12 @@ const isTransient = (error: unknown): boolean =>
   );
 
 /** Tries again after temporary failures, except for `createSession`: each call opens a new session. */
-export const callAssistantCloudFunction: CloudFunction = async (action, payload, timestamp) => {
+export const callAssistantCloudFunction: typeof callAssistantOnce = async (action, payload, timestamp) => {
   const attempts = RETRIED_ASSISTANT_ACTIONS.has(action) ? ASSISTANT_ATTEMPTS : 1;
-  const sameEachTime = { timestamp: Date.now(), ...asRecord(payload) };
+  const sameEachTime = timestamp ?? Number(asRecord(payload).timestamp ?? Date.now());
   for (let attempt = 1; ; attempt += 1) {
     try {
-      return await callAssistantOnce(action, sameEachTime, timestamp);
+      return await callAssistantOnce(action, payload, sameEachTime);
     } catch (error) {
       if (attempt === attempts || !isTransient(error)) throw error;
       await new Promise((resolve) => setTimeout(resolve, 220 * 2 ** (attempt - 1) + Math.floor(Math.random() * 180)));

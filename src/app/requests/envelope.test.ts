@@ -5,6 +5,7 @@ import {
   isBusinessResponseSuccess,
   normalizeEncryptedResponse,
   parseMaybeEncryptedJsonResponse,
+  resolveAuthAddress,
 } from './envelope';
 
 const sealed = (value: unknown) => AESUtil.encrypt(typeof value === 'string' ? value : JSON.stringify(value));
@@ -67,4 +68,11 @@ describe('a reply', () => {
   ])('is a success or not: %o', (reply, expected) => {
     expect(isBusinessResponseSuccess(reply)).toBe(expected);
   });
+});
+
+it.each([
+  ['https://api.example.com:8443/fn/auth?x=1', 'https://api.example.com:8443/app/x'],
+  ['api/fn/', 'api/fn/app/x'],
+])('the account service has its paths on the host of the auth function: %s', (base, expected) => {
+  expect(resolveAuthAddress('/app/x', base)).toBe(expected);
 });

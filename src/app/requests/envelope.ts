@@ -1,7 +1,8 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { utf8ToBytes } from '@noble/ciphers/utils.js';
-import { env } from '@/app/config/env';
+import { env, fieldOf } from '@/app/config/env';
 import { fromBase64, fromUtf8, toBase64 } from '@/app/values/bytes';
+import type { Envelopes, Payload } from '@/app/values/contract';
 import { isRecord, type JsonRecord } from '@/app/values/values';
 import { isMarkup, parseJson, postJson, type Reply, type RequestOptions } from './request';
 
@@ -22,8 +23,20 @@ export type EnvelopeReply = {
   [field: string]: unknown;
 };
 
+export function resolveAuthAddress(path: string, base = env.AUTH_CLOUD_FUNCTION_URL): string {
+  const origin = /^[a-z][a-z\d+.-]*:\/\/[^/?#]+/i.exec(base)?.[0];
+  return (origin ?? base.replace(/\/+$/, '')) + path;
+}
+
+export type Envelope = { address: string; payload: JsonRecord };
+
+export function envelopeTo<Name extends keyof Envelopes>(name: Name, payload: Payload<Envelopes[Name]>): Envelope {
+  const field = fieldOf(name);
+  return { address: field ? env[field] : resolveAuthAddress(name), payload };
+}
+
 /** Sends the payload encrypted, as a JSON string. */
-export const postEnvelope = (address: string, payload: JsonRecord, options?: RequestOptions): Promise<Reply> =>
+export const postEnvelope = ({ address, payload }: Envelope, options?: RequestOptions): Promise<Reply> =>
   postJson(address, AESUtil.encrypt(JSON.stringify(payload)), options);
 
 function parseIfJson(text: string): unknown {

@@ -10,7 +10,10 @@ export const isRecord = (value: unknown): value is JsonRecord =>
 
 export const asRecord = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
 
-export const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+export const asList: {
+  <Item>(value: readonly Item[] | undefined): Item[];
+  (value: unknown): unknown[];
+} = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
 /** Returns "" for null, undefined, false and 0. */
 export const toText = (value: unknown): string => (value ? String(value).trim() : '');

@@ -6,15 +6,15 @@ it.each([
   ['a copy of this device uploads meanwhile', [900, 950, 0], [500, 901, 951]],
 ])('a downloaded copy gets a later version number when %s', async (_, versions, times) => {
   const replies = versions.map((version, index) => ({ data: index, version }));
-  const call = vi.fn(async () => replies.shift()!);
-  expect(await fetchCopy(call, 'getMistakes', 'user', { timestamp: 500 })).toMatchObject({ version: times.at(-1) });
-  expect(call.mock.calls.map((given: unknown[]) => given[2])).toEqual(times);
+  const download = vi.fn(async (_asked: { timestamp: number }) => replies.shift()!);
+  expect(await fetchCopy(download, 'user', { timestamp: 500 })).toMatchObject({ version: times.at(-1) });
+  expect(download.mock.calls.map(([{ timestamp }]) => timestamp)).toEqual(times);
 });
 
 it('a download ends if the services always answer with a later version number', async () => {
-  const call = vi.fn(async (_action: string, _payload?: object, time = 0) => ({ data: [], version: time + 300 }));
-  await expect(fetchCopy(call, 'getMistakes', 'user', { timestamp: 500 })).rejects.toThrow('请稍后重试');
-  expect(call).toHaveBeenCalledTimes(3);
+  const download = vi.fn(async ({ timestamp }: { timestamp: number }) => ({ data: [], version: timestamp + 300 }));
+  await expect(fetchCopy(download, 'user', { timestamp: 500 })).rejects.toThrow('请稍后重试');
+  expect(download).toHaveBeenCalledTimes(3);
 });
 
 it.each([

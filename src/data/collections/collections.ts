@@ -8,8 +8,9 @@ import {
 } from '@/app/requests/cloudFunctions';
 import { statusOf } from '@/app/requests/errorWording';
 import { request, COLLECTION_TIMEOUT_MS } from '@/app/requests/request';
+import type { DownloadRequest, Payload, UploadRequest } from '@/app/values/contract';
 import { parseInSlices } from '@/app/values/slices';
-import { asRecord, type JsonRecord, toCount } from '@/app/values/values';
+import { asRecord, toCount } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
 import { listTextParts } from './saving';
 
@@ -19,9 +20,8 @@ import { listTextParts } from './saving';
 // the collection or the address of such a file.
 
 type Collection = {
-  call: typeof callUserDataCloudFunction;
-  getAction: string;
-  syncAction: string;
+  download(asked: Payload<DownloadRequest>): Promise<CloudFunctionResponse<DownloadRequest>>;
+  upload(asked: Payload<UploadRequest> & { elements: unknown }): Promise<CloudFunctionResponse<UploadRequest>>;
   fieldInFile: string;
   uploadsEmpty: 'always' | 'never' | 'ifAllowed';
   downloadFailure: string;
@@ -33,27 +33,24 @@ type Collection = {
 
 const COLLECTIONS = {
   mistakeBook: {
-    call: callMistakeCloudFunction,
-    getAction: 'getMistakes',
-    syncAction: 'syncMistakes',
+    download: (asked) => callMistakeCloudFunction('getMistakes', asked),
+    upload: (asked) => callMistakeCloudFunction('syncMistakes', asked),
     fieldInFile: 'books',
     uploadsEmpty: 'always',
     downloadFailure: '下载错题本数据失败',
     uploadFailure: '同步错题本失败',
   },
   favoriteBook: {
-    call: callFavoriteCloudFunction,
-    getAction: 'getAllFavoriteBooks',
-    syncAction: 'syncAllFavoriteBooks',
+    download: (asked) => callFavoriteCloudFunction('getAllFavoriteBooks', asked),
+    upload: (asked) => callFavoriteCloudFunction('syncAllFavoriteBooks', asked),
     fieldInFile: 'books',
     uploadsEmpty: 'never',
     downloadFailure: '下载收藏本数据失败',
     uploadFailure: '同步收藏本失败',
   },
   reviewBook: {
-    call: callReviewCloudFunction,
-    getAction: 'getReviews',
-    syncAction: 'syncReviews',
+    download: (asked) => callReviewCloudFunction('getReviews', asked),
+    upload: (asked) => callReviewCloudFunction('syncReviews', asked),
     fieldInFile: 'books',
     uploadsEmpty: 'ifAllowed',
     downloadFailure: '下载复习本数据失败',
@@ -61,18 +58,16 @@ const COLLECTIONS = {
     uploadLog: '[复习本 API] 同步复习本失败',
   },
   masteredWord: {
-    call: callUserDataCloudFunction,
-    getAction: 'getMasteredElements',
-    syncAction: 'syncMasteredElements',
+    download: (asked) => callUserDataCloudFunction('getMasteredElements', asked),
+    upload: (asked) => callUserDataCloudFunction('syncMasteredElements', asked),
     fieldInFile: 'masteredElements',
     uploadsEmpty: 'ifAllowed',
     downloadFailure: '下载掌握列表数据失败',
     uploadFailure: '上传掌握列表数据失败',
   },
   courseProgress: {
-    call: callUserDataCloudFunction,
-    getAction: 'getAllCourseProgress',
-    syncAction: 'syncAllCourseProgress',
+    download: (asked) => callUserDataCloudFunction('getAllCourseProgress', asked),
+    upload: (asked) => callUserDataCloudFunction('syncAllCourseProgress', asked),
     fieldInFile: 'courseProgress',
     uploadsEmpty: 'never',
     downloadFailure: '无法从云端链接下载进度数据',
@@ -130,20 +125,17 @@ async function copyIn<Item>(name: CollectionName, data: unknown): Promise<readon
   return hasCopy ? copy : NO_COPY;
 }
 
-type Call = typeof callUserDataCloudFunction;
-
 const MAX_REQUESTS = 3;
 
 /** The cloud remembers this download: entries missing in the next upload count as removed. */
 export async function fetchCopy(
-  call: Call,
-  action: string,
+  download: Collection['download'],
   userId: string,
   { timestamp, baseVersions, confirmedVersion }: SyncVersions,
 ): Promise<Reply> {
   let version = timestamp;
   for (let requests = 0; requests < MAX_REQUESTS; requests += 1) {
-    const reply = await call(action, { userId, baseVersions, confirmedVersion }, version);
+    const reply = await download({ userId, baseVersions, confirmedVersion, timestamp: version });
     const { data, version: cloudVersion, lastUploadVersion, isUnchanged, wasCloudRestored } = reply;
     const latest = Math.max(toCount(cloudVersion), toCount(lastUploadVersion));
     if (latest <= version) {
@@ -165,8 +157,7 @@ export async function downloadCollection<Item>(
   userId: string,
   versions: SyncVersions,
 ): Promise<Download<Item>> {
-  const { call, getAction }: Collection = COLLECTIONS[name];
-  const { data, ...reply } = await fetchCopy(call, getAction, userId, versions);
+  const { data, ...reply } = await fetchCopy(COLLECTIONS[name].download, userId, versions);
   return { ...reply, copy: await copyIn<Item>(name, data) };
 }
 
@@ -179,12 +170,12 @@ export async function lookAtCollection<Item>(
   userId: string,
   version?: number,
 ): Promise<readonly Item[] | null> {
-  const { call, getAction }: Collection = COLLECTIONS[name];
-  const { data, isUnchanged } = await call(
-    getAction,
-    { userId, baseVersions: version && [version] },
-    DEVICE_KEEPS_NO_COPY,
-  );
+  const { data, isUnchanged } = await COLLECTIONS[name].download({
+    userId,
+    baseVersions: version && [version],
+    confirmedVersion: undefined,
+    timestamp: DEVICE_KEEPS_NO_COPY,
+  });
   return isUnchanged ? null : copyIn<Item>(name, data);
 }
 
@@ -192,7 +183,7 @@ export type Upload = {
   key: string;
   timestamp: number;
   cos: Awaited<ReturnType<typeof cosUploadFile>>;
-  sync: CloudFunctionResponse;
+  sync: CloudFunctionResponse<UploadRequest>;
 };
 
 export async function uploadFile(
@@ -203,7 +194,7 @@ export async function uploadFile(
     body,
     timestamp = Date.now(),
   }: { userId: string; phone: string; folder: string; body: unknown; timestamp?: number },
-  callSync: (timestamp: number) => Promise<CloudFunctionResponse>,
+  callSync: (timestamp: number) => Promise<CloudFunctionResponse<UploadRequest>>,
 ): Promise<Upload> {
   const key = `web/user/${folder}/${phone}_${timestamp}.json`;
   const cos = await cosUploadFile({ userId, key, body, timestamp });
@@ -214,7 +205,8 @@ export type UploadOptions = SyncVersions & {
   allowEmpty?: boolean;
   isFirstSync?: boolean;
   saveBeforeSync?(): Promise<void>;
-  extraFields?: JsonRecord;
+  /** Sent within the request, too. */
+  elements?: readonly unknown[];
 };
 
 export async function uploadCollection(
@@ -222,15 +214,15 @@ export async function uploadCollection(
   userId: string,
   phone: string,
   list: readonly unknown[],
-  { timestamp, baseVersions, isFirstSync, allowEmpty = false, saveBeforeSync, extraFields = {} }: UploadOptions,
+  { timestamp, baseVersions, isFirstSync, allowEmpty = false, saveBeforeSync, elements }: UploadOptions,
 ): Promise<Upload | null> {
-  const { call, syncAction, fieldInFile, uploadsEmpty, uploadFailure, uploadLog }: Collection = COLLECTIONS[name];
+  const { upload, fieldInFile, uploadsEmpty, uploadFailure, uploadLog }: Collection = COLLECTIONS[name];
   if (!list.length && (uploadsEmpty === 'never' || (uploadsEmpty === 'ifAllowed' && !allowEmpty))) return null;
   try {
     const body = await textBody([`{${JSON.stringify(fieldInFile)}:`, ...(await listTextParts(list)), '}']);
     return await uploadFile({ userId, phone, folder: name, body, timestamp }, async () => {
       await saveBeforeSync?.();
-      return call(syncAction, { userId, baseVersions, isFirstSync, ...extraFields }, timestamp);
+      return upload({ userId, baseVersions, isFirstSync, elements, timestamp });
     });
   } catch (error) {
     if (!isConflict(error)) console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);

@@ -73,11 +73,8 @@ async function syncLearningTimeHistory(
     };
     const { sync } = await uploadFile({ userId, phone, folder: 'learningTime', body }, (timestamp) => {
       const requestId = `lt_${userId}_${timestamp}_${Math.random().toString(36).slice(2, 8)}`;
-      return callUserDataCloudFunction(
-        'syncLearningTimeHistory',
-        { userId, history, aiTalkHistory, learningTimeSpans: spans, timestamp, requestId, profile },
-        timestamp,
-      );
+      const asked = { userId, history, aiTalkHistory, learningTimeSpans: spans, timestamp, requestId, profile };
+      return callUserDataCloudFunction('syncLearningTimeHistory', asked);
     });
     return sync.data;
   } catch (error) {
@@ -88,14 +85,14 @@ async function syncLearningTimeHistory(
 
 export const learnerDataApi = {
   getUserSettings: (userId: string, versions: SyncVersions) =>
-    fetchCopy(callUserDataCloudFunction, 'getUserSettings', userId, versions),
+    fetchCopy((asked) => callUserDataCloudFunction('getUserSettings', asked), userId, versions),
 
   syncUserSettings: async (
     userId: string,
     settings: object,
     { timestamp, baseVersions }: SyncVersions,
   ): Promise<unknown> =>
-    (await callUserDataCloudFunction('syncUserSettings', { userId, settings, baseVersions }, timestamp)).data,
+    (await callUserDataCloudFunction('syncUserSettings', { userId, settings, baseVersions, timestamp })).data,
 
   getMasteredElements: <Element>(userId: string, versions: SyncVersions) =>
     downloadCollection<Element>('masteredWord', userId, versions),
@@ -106,8 +103,7 @@ export const learnerDataApi = {
     elements: readonly unknown[],
     options: UploadOptions,
   ): Promise<void | SkippedUpload> {
-    const extraFields = { elements };
-    const upload = await uploadCollection('masteredWord', userId, phone, elements, { ...options, extraFields });
+    const upload = await uploadCollection('masteredWord', userId, phone, elements, { ...options, elements });
     if (!upload) return { skipped: true, reason: 'empty-elements' };
   },
 

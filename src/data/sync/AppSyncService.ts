@@ -216,7 +216,7 @@ class AppSyncServiceClass {
     const earlier = requestsUnderWay();
     const ending = setTimeout(() => void endEarlier(earlier), EARLIER_REQUESTS_TIMEOUT_MS);
     // A long upload brings no reply before its end, so small requests show meanwhile whether the services answer.
-    const probe = () => void callUserDataCloudFunction('getUserInfo').catch(() => {});
+    const probe = () => void callUserDataCloudFunction('getUserInfo', {}).catch(() => {});
     const probes = anyway ? undefined : setInterval(probe, UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 4);
     await whileAnswered(UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS, Promise.all([this.uploadRest(), allSubmitted()]))
       .catch((error) => {

@@ -750,8 +750,12 @@ test.each(['refresh', 'discard'])('a cloud that has lost its copies takes nothin
   await sync(phone);
   await phone.run(async (app) => {
     const { callAuthCloudFunction } = await import('@/app/requests/cloudFunctions');
-    await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
-    await callAuthCloudFunction('deleteAccount', { code: app.smsCode(number) });
+    await callAuthCloudFunction('deleteAccount', { stage: 'sendCode', phone: number, code: undefined });
+    await callAuthCloudFunction('deleteAccount', {
+      stage: 'verifyAndDelete',
+      phone: number,
+      code: app.smsCode(number),
+    });
     await app.signIn(number);
     const { mistakes, reviews, favorites, mastered, courses } = stores(app);
     const down = { force: how === 'discard' };

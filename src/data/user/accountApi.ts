@@ -1,14 +1,15 @@
-import { env } from '@/app/config/env';
 import { callAuthCloudFunction, callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
 import {
+  type Envelope,
   type EnvelopeReply,
+  envelopeTo,
   normalizeEncryptedResponse,
   parseMaybeEncryptedJsonResponse,
   postEnvelope,
 } from '@/app/requests/envelope';
 import { createUserFriendlyError, messageOf, type RequestError, requestError } from '@/app/requests/errorWording';
 import { isMarkup, parseJson, saidBy } from '@/app/requests/request';
-import { asRecord, firstNonEmpty, isRecord, type JsonRecord, normalizePhoneNumber, toText } from '@/app/values/values';
+import { asRecord, firstNonEmpty, isRecord, normalizePhoneNumber, toText } from '@/app/values/values';
 import { lookAtCollection } from '@/data/collections/collections';
 import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { type Identity, type User, userOf } from '@/data/learner/learner';
@@ -23,9 +24,9 @@ export function replyError(status: number, text: string): RequestError {
   return requestError(said, { status, code: status });
 }
 
-async function postEncryptedJsonString(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
+async function postEncryptedJsonString({ address, payload }: Envelope, fallback: string): Promise<EnvelopeReply> {
   try {
-    const { ok, status, text } = await postEnvelope(address, { ...payload, timestamp: Date.now() });
+    const { ok, status, text } = await postEnvelope({ address, payload: { ...payload, timestamp: Date.now() } });
     if (!ok || isMarkup(text)) throw replyError(status, text);
     const reply = parseJson(text);
     if (!isRecord(reply)) throw new Error('the reply is not JSON');
@@ -35,8 +36,8 @@ async function postEncryptedJsonString(address: string, payload: JsonRecord, fal
   }
 }
 
-async function postAndInsist(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
-  const reply = await postEncryptedJsonString(address, payload, fallback);
+async function postAndInsist(envelope: Envelope, fallback: string): Promise<EnvelopeReply> {
+  const reply = await postEncryptedJsonString(envelope, fallback);
   if (!reply.success) throw new Error(reply.message || fallback);
   return reply;
 }
@@ -105,21 +106,21 @@ export const authApi = {
     // Wrong codes count by device, so that nobody else can use up this device's tries.
     const { deviceId } = await getLoginDeviceInfo();
     const payload = { mobile_no: digits, phone: digits, phoneNumber: digits, deviceId };
-    return postAndInsist(env.SMS_CODE_API_URL, payload, '验证码发送失败，请稍后重试');
+    return postAndInsist(envelopeTo('smsCodeApiUrl', payload), '验证码发送失败，请稍后重试');
   },
 
   async loginWithCode(phone: string, code: string): Promise<SignIn> {
     const phoneNumber = normalizePhoneNumber(phone);
     const invitation = { anchorId: '', anchorCode: '', inviteCode: '' }; // the app has no field for an invite code
     const payload = { phoneNumber, code: toText(code), ...invitation, ...(await getLoginDeviceInfo()) };
-    const reply = await postEncryptedJsonString(env.LOGIN_WITH_CODE_API_URL, payload, SIGN_IN_FAILED);
+    const reply = await postEncryptedJsonString(envelopeTo('loginWithCodeApiUrl', payload), SIGN_IN_FAILED);
     return signedIn(reply, phoneNumber, CODE_REFUSALS);
   },
 
   async loginWithPassword(phone: string, password: string): Promise<SignIn> {
     const username = normalizePhoneNumber(phone);
     const payload = { username, password: String(password ?? ''), ...(await getLoginDeviceInfo()) };
-    const reply = await postEncryptedJsonString(env.LOGIN_WITH_PASSWORD_API_URL, payload, SIGN_IN_FAILED);
+    const reply = await postEncryptedJsonString(envelopeTo('loginWithPasswordApiUrl', payload), SIGN_IN_FAILED);
     const { success, code } = reply;
     console.log('[AuthLogin] loginWithPassword response:', { success, code, hasToken: !!findSignIn(reply).token });
     return signedIn(reply, username, PASSWORD_REFUSALS);
@@ -127,13 +128,13 @@ export const authApi = {
 
   setPassword({ token, username, ...change }: NewPassword & { token: string; username: string }) {
     const payload = { token: toText(token), username: normalizePhoneNumber(username), ...newPassword(change) };
-    return postAndInsist(env.SET_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
+    return postAndInsist(envelopeTo('setPasswordApiUrl', payload), PASSWORD_CHANGE_FAILED);
   },
 
   async forgotPassword({ phoneNumber, ...change }: NewPassword & { phoneNumber: string }) {
     const deviceId = await getCurrentDeviceId();
     const payload = { phoneNumber: normalizePhoneNumber(phoneNumber), deviceId, ...newPassword(change) };
-    return postAndInsist(env.FORGOT_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
+    return postAndInsist(envelopeTo('forgotPasswordApiUrl', payload), PASSWORD_CHANGE_FAILED);
   },
 
   async updateUserInfo(phone: string, nickname: string): Promise<unknown> {
@@ -173,7 +174,7 @@ export const userApi = {
       requestId: given.requestId || `profile_${Date.now()}`,
       nickname: given.nickname,
       signature: given.signature,
-      ...(given.avatarTempKey && { avatarTempKey: given.avatarTempKey }),
+      avatarTempKey: given.avatarTempKey || undefined,
       source: given.source || 'app_profile_edit',
     });
   },

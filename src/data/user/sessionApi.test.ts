@@ -10,7 +10,6 @@ import {
   callInviteMyCodeApi,
   callInviteVerifyApi,
   callLogoutApi,
-  resolveAuthAddress,
 } from './sessionApi';
 
 beforeEach(() => storage.clear());
@@ -42,12 +41,5 @@ describe('the account', () => {
     expect([failure.message, failure.status]).toEqual(['获取用户信息失败，请重试', undefined]);
     await expect(callLogoutApi('token')).rejects.toThrow('退出登录失败，请重试');
     Object.assign(env, { LOGOUT_API_URL, GET_USER_BY_EVENT_API_URL });
-  });
-
-  it.each([
-    ['https://api.example.com:8443/fn/auth?x=1', 'https://api.example.com:8443/app/x'],
-    ['api/fn/', 'api/fn/app/x'],
-  ])('has its paths on the host of the auth function: %s', (base, expected) => {
-    expect(resolveAuthAddress('/app/x', base)).toBe(expected);
   });
 });

@@ -1,25 +1,19 @@
-import { env } from '@/app/config/env';
 import {
+  type Envelope,
   type EnvelopeReply,
+  envelopeTo,
   normalizeEncryptedResponse,
   parseMaybeEncryptedJsonResponse,
   postEnvelope,
 } from '@/app/requests/envelope';
 import { createUserFriendlyError, insist, requestError } from '@/app/requests/errorWording';
 import { parseJson, saidBy } from '@/app/requests/request';
-import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, isRecord, toText } from '@/app/values/values';
 
-export function resolveAuthAddress(path: string, base = env.AUTH_CLOUD_FUNCTION_URL): string {
-  const origin = /^[a-z][a-z\d+.-]*:\/\/[^/?#]+/i.exec(base)?.[0];
-  return (origin ?? base.replace(/\/+$/, '')) + path;
-}
+type AccountCall = { envelope: Envelope; shortText: string; fallback: string; refusable?: boolean };
 
-type AccountCall = { path: string; payload: JsonRecord; shortText: string; fallback: string; refusable?: boolean };
-
-async function callAccount({ path, payload, shortText, fallback, refusable = true }: AccountCall): Promise<unknown> {
-  const { ok, status, text } = await postEnvelope(resolveAuthAddress(path), payload, {
-    headers: { Accept: 'application/json' },
-  });
+async function callAccount({ envelope, shortText, fallback, refusable = true }: AccountCall): Promise<unknown> {
+  const { ok, status, text } = await postEnvelope(envelope, { headers: { Accept: 'application/json' } });
   const reply = parseMaybeEncryptedJsonResponse(text);
   const message = isRecord(reply) ? toText(reply.message) : '';
   if (!ok) {
@@ -34,8 +28,7 @@ async function callAccount({ path, payload, shortText, fallback, refusable = tru
 export async function callInviteMyCodeApi(token: string): Promise<unknown> {
   insist(token, '请先登录后再获取邀请码');
   return callAccount({
-    path: '/app/api/invite/my-code',
-    payload: { token, timestamp: Date.now() },
+    envelope: envelopeTo('/app/api/invite/my-code', { token, timestamp: Date.now() }),
     shortText: '获取邀请码失败',
     fallback: '获取邀请码失败，请稍后重试',
   });
@@ -46,8 +39,7 @@ export async function callInviteVerifyApi(code: string): Promise<unknown> {
   const inviteCode = toText(code).toUpperCase();
   insist(inviteCode, '请输入邀请码');
   return callAccount({
-    path: '/app/api/invite/verify',
-    payload: { inviteCode, timestamp: Date.now() },
+    envelope: envelopeTo('/app/api/invite/verify', { inviteCode, timestamp: Date.now() }),
     shortText: '邀请码校验失败',
     fallback: '邀请码校验失败，请稍后重试',
     refusable: false,
@@ -57,8 +49,7 @@ export async function callInviteVerifyApi(code: string): Promise<unknown> {
 export async function callAuthDeviceListApi(token: string): Promise<unknown> {
   insist(token, '请先登录后再查看设备管理');
   return callAccount({
-    path: '/app/api/auth/device-list',
-    payload: { token, timestamps: Date.now() },
+    envelope: envelopeTo('/app/api/auth/device-list', { token, timestamps: Date.now() }),
     shortText: '获取设备列表失败，请重试',
     fallback: '获取设备列表失败，请稍后重试',
   });
@@ -68,8 +59,7 @@ export async function callAuthDeviceLogoutApi(token: string, deviceRecordId: str
   insist(token, '请先登录后再操作');
   insist(deviceRecordId, '设备信息缺失，无法退出登录');
   return callAccount({
-    path: '/app/api/auth/device-logout',
-    payload: { token, timestamp: Date.now(), _id: deviceRecordId },
+    envelope: envelopeTo('/app/api/auth/device-logout', { token, timestamp: Date.now(), _id: deviceRecordId }),
     shortText: '退出登录失败，请重试',
     fallback: '退出登录失败，请稍后重试',
   });
@@ -78,13 +68,14 @@ export async function callAuthDeviceLogoutApi(token: string, deviceRecordId: str
 // Errors keep their `status`: it tells whether the session has ended.
 
 async function callSession(
-  address: string,
+  name: 'getUserByEventApiUrl' | 'logoutApiUrl',
   token: string,
   missing: string,
   failureText: string,
 ): Promise<EnvelopeReply> {
-  insist(address, missing);
-  const { ok, status, text } = await postEnvelope(address, { token, timestamp: Date.now() });
+  const envelope = envelopeTo(name, { token, timestamp: Date.now() });
+  insist(envelope.address, missing);
+  const { ok, status, text } = await postEnvelope(envelope);
   if (!ok) throw requestError(text || failureText, { status, code: status });
   const reply = normalizeEncryptedResponse(asRecord(parseJson(text)));
   if (reply.success) return reply;
@@ -96,7 +87,7 @@ async function callSession(
 }
 
 export const callGetUserByEventApi = (token: string): Promise<EnvelopeReply> =>
-  callSession(env.GET_USER_BY_EVENT_API_URL, token, '获取用户信息接口未配置', '获取用户信息失败，请重试');
+  callSession('getUserByEventApiUrl', token, '获取用户信息接口未配置', '获取用户信息失败，请重试');
 
 export const callLogoutApi = (token: string): Promise<EnvelopeReply> =>
-  callSession(env.LOGOUT_API_URL, token, '退出登录接口未配置', '退出登录失败，请重试');
+  callSession('logoutApiUrl', token, '退出登录接口未配置', '退出登录失败，请重试');

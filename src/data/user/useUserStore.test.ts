@@ -298,8 +298,8 @@ test.each([
   await AppSyncService.initialSync(true);
   if (_when === 'signing out') await store().restoreFromCache();
   await mistakes().addMistake(APPLE);
-  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
-  await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
+  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode', phone, code: undefined });
+  await callAuthCloudFunction('deleteAccount', { stage: 'verifyAndDelete', phone, code: smsCode(phone) });
   await notice();
   await afterReply(() => expect(store()).toMatchObject({ isLoggedIn: false, sessionEnd: 'deleted' }));
 

@@ -33,9 +33,7 @@ export async function fetchLearnerCounts(library: LibraryType): Promise<LearnerC
   try {
     const { items } = await ask().catch(ask);
     return Object.fromEntries(
-      asList(items)
-        .map(asRecord)
-        .map(({ libraryType, packId, learnerCount }) => [keyOf(libraryType, packId), Number(learnerCount) || 0]),
+      asList(items).map((pack) => [keyOf(pack?.libraryType, pack?.packId), Number(pack?.learnerCount) || 0]),
     );
   } catch (error) {
     console.warn('获取课程包人数失败:', messageOf(error));

@@ -1,4 +1,5 @@
-import { asRecord, firstNonEmpty, isRecord, toText } from '@/app/values/values';
+import type { JudgedProfile, Received } from '@/app/values/contract';
+import { firstNonEmpty, isRecord, toText } from '@/app/values/values';
 import { getProfileTextLength, lengthOf, lengthProblem } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 
@@ -58,13 +59,13 @@ const FIELD_NAMES = Object.keys(FIELDS) as (keyof FieldErrors)[];
 
 /** `accepted` leaves out refused values, since a refused name must not appear anywhere. */
 export function readModeration(reply: { data?: unknown }, sent: ProfileTexts) {
-  const result = isRecord(reply.data) ? reply.data : asRecord(reply);
+  const result = (isRecord(reply.data) ? reply.data : reply) as Received<JudgedProfile>;
   const errors = { ...NO_ERRORS };
   for (const field of FIELD_NAMES) {
-    const { status, reason } = asRecord(result[field]);
+    const { status, reason } = result[field] ?? {};
     if (status === 'rejected' || status === 'failed') errors[field] = toText(reason) || FIELDS[field].refused;
   }
-  const cloud = asRecord(result.user);
+  const cloud = result.user ?? {};
   const accepted: Partial<User> = {};
   if (!errors.nickname) accepted.nickname = firstNonEmpty(cloud.nickname, sent.nickname);
   if (!errors.signature) accepted.signature = toText(cloud.signature ?? sent.signature);

@@ -41,7 +41,7 @@ export function useAccountDeletion() {
 
     async sendDeleteCode(): Promise<void> {
       if (!phone) return sms.setCodeError('当前账号缺少手机号，无法发送验证码');
-      const said = await sms.sendCode('deleteAccount', { stage: 'sendCode', phone });
+      const said = await sms.sendCode('deleteAccount', { stage: 'sendCode', phone, code: undefined });
       if (said !== null) showToast(said || '注销验证码已发送');
     },
 
@@ -52,7 +52,7 @@ export function useAccountDeletion() {
         sms.setCodeError('');
         const token = await readAccessToken(); // read first: another learner may sign in before the reply comes
         try {
-          const payload = { stage: 'verifyAndDelete', phone, code: sms.code };
+          const payload = { stage: 'verifyAndDelete', phone, code: sms.code } as const;
           await askAccountService('deleteAccount', payload, '注销失败，请稍后重试');
         } catch (error) {
           return sms.setCodeError(getUserFriendlyErrorMessage(error, '验证码校验失败，请重试'));

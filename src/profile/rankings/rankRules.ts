@@ -1,4 +1,5 @@
-import { asList, asRecord, firstNonEmpty, toText } from '@/app/values/values';
+import type { Leaderboard, Received } from '@/app/values/contract';
+import { asList, firstNonEmpty, toText } from '@/app/values/values';
 import { signatureText, type User } from '@/data/learner/learner';
 
 export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
@@ -37,22 +38,20 @@ export const leaderboardUserId = (user: User | null): string =>
   firstNonEmpty(user?.userId, user?.id, user?.uid) || (user?.phone ? `user-${user.phone}` : '');
 
 /** Leaves out learners without any study time. */
-export function readLeaderboard(reply: unknown): { rows: RankRowData[]; me: Standing | null } {
-  const { list, me } = asRecord(reply);
-  const studied = asList(list)
-    .map(asRecord)
-    .filter(({ scoreSeconds }) => secondsOf(scoreSeconds) > 0);
+export function readLeaderboard(reply?: Received<Leaderboard>): { rows: RankRowData[]; me: Standing | null } {
+  const studied = asList(reply?.list).filter((entry) => secondsOf(entry?.scoreSeconds) > 0);
   const rows = studied.map((entry, index) => ({
-    id: toText(entry.userId),
+    id: toText(entry?.userId),
     rank: index + 1,
-    name: toText(entry.nickname),
-    subtitle: signatureText(entry.signature),
-    duration: durationText(entry.scoreSeconds),
-    avatar: toText(entry.avatar),
+    name: toText(entry?.nickname),
+    subtitle: signatureText(entry?.signature),
+    duration: durationText(entry?.scoreSeconds),
+    avatar: toText(entry?.avatar),
   }));
-  const { userId, rank, scoreSeconds } = asRecord(me);
-  const own = rows.find(({ id }) => id && id === toText(userId));
-  return { rows, me: me ? { userId: toText(userId), rank: own?.rank ?? (Number(rank) || 0), scoreSeconds } : null };
+  const me = reply?.me;
+  const own = rows.find(({ id }) => id && id === toText(me?.userId));
+  const rank = own?.rank ?? (Number(me?.rank) || 0);
+  return { rows, me: me ? { userId: toText(me.userId), rank, scoreSeconds: me.scoreSeconds } : null };
 }
 
 /** The learner's place, or null if it is too low for the list. */

@@ -26,7 +26,7 @@ export function useRankLeaderboard() {
   const [day, setDay] = useState(today);
   const load = useCallback(async () => {
     void day; // a new day loads the ranking again
-    return readLeaderboard(userId && (await leaderboardApi.getLeaderboard(userId, activeTab)));
+    return readLeaderboard(userId ? await leaderboardApi.getLeaderboard(userId, activeTab) : undefined);
   }, [userId, activeTab, day]);
   const { value, state, error, retry } = useLoaded(load, '加载排行榜失败:');
   useReturn(() => {

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
+import type { FollowedLesson, Received } from '@/app/values/contract';
 import { asRecord, toCount, toText } from '@/app/values/values';
 import { learnAssistantApi as api } from '@/study/learnAssistantApi';
 import { isBindingInvalidError, normalizeBindingErrorMessage, normalizeShortCode } from './bindingRules';
@@ -28,8 +29,7 @@ export type AnswerDevice = {
 
 const UNBOUND = { token: '', followed: NOTHING, isOffered: false, isUnbinding: false, isDisconnected: false };
 
-function followedOf(reply: unknown): Followed {
-  const { courseTitle, answer } = asRecord(reply);
+function followedOf({ courseTitle, answer }: Received<FollowedLesson>): Followed {
   const { index, total, english } = asRecord(answer);
   return { courseTitle: toText(courseTitle), index: toCount(index), total: toCount(total), english: toText(english) };
 }

@@ -1,6 +1,7 @@
 import { readAccessToken } from '@/app/requests/accessToken';
 import { callInviteMyCodeApi } from '@/data/user/sessionApi';
 import { messageOf } from '@/app/requests/errorWording';
+import type { Invitation, Received } from '@/app/values/contract';
 import { asRecord, firstNonEmpty, isRecord, toText } from '@/app/values/values';
 
 // A learner's invitation code is requested once, then cached.
@@ -13,7 +14,8 @@ async function askForCode(): Promise<string> {
     const token = await readAccessToken();
     if (!token) return '';
     const reply = asRecord(await callInviteMyCodeApi(token));
-    return toText((isRecord(reply.data) ? reply.data : reply).inviteCode).toUpperCase();
+    const { inviteCode } = (isRecord(reply.data) ? reply.data : reply) as Received<Invitation>;
+    return toText(inviteCode).toUpperCase();
   } catch (error) {
     console.error('[InviteService] 获取邀请码失败:', messageOf(error));
     return '';

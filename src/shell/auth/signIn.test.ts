@@ -142,8 +142,8 @@ test('a device that could not be emptied of a deleted account keeps the work of 
     await startSession(await authenticate('code', { phone, code: smsCode(phone), password: '' }));
   };
   await startSession(await authenticate('code', { phone, code: smsCode(phone), password: '' }));
-  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
-  await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
+  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode', phone, code: undefined });
+  await callAuthCloudFunction('deleteAccount', { stage: 'verifyAndDelete', phone, code: smsCode(phone) });
   await markForClearing();
   const { delete: remove } = IDBObjectStore.prototype;
   const refusal = vi.spyOn(IDBObjectStore.prototype, 'delete').mockImplementation(function (this: IDBObjectStore, key) {
@@ -200,8 +200,8 @@ describe('with two devices', () => {
 
   const deleteAccount = (device: Phone, phone: string) =>
     device.run(async (app) => {
-      await app.callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
-      await app.callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
+      await app.callAuthCloudFunction('deleteAccount', { stage: 'sendCode', phone, code: undefined });
+      await app.callAuthCloudFunction('deleteAccount', { stage: 'verifyAndDelete', phone, code: smsCode(phone) });
       await app.useUserStore.getState().leave({ keepsData: false });
     });
 
