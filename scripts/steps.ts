@@ -13,11 +13,15 @@ const SMALL_STEP_MB = 800;
 
 let usedMb = 0;
 let memoryFreed = Promise.withResolvers<void>();
+let lastInLine = Promise.resolve();
 
-/** Where memory is short, steps wait for each other. */
-async function takeMemory(neededMb: number): Promise<void> {
-  while (usedMb && usedMb + neededMb > usableMb) await memoryFreed.promise;
-  usedMb += neededMb;
+/** Where memory is short, steps wait for each other, in the order in which they ask: small ones would keep a large one waiting. */
+function takeMemory(neededMb: number): Promise<void> {
+  lastInLine = lastInLine.then(async () => {
+    while (usedMb && usedMb + neededMb > usableMb) await memoryFreed.promise;
+    usedMb += neededMb;
+  });
+  return lastInLine;
 }
 
 function freeMemory(neededMb: number): void {

@@ -5,7 +5,7 @@ import { checkOtherSystems } from './otherSystems.ts';
 import { main, readOptions, run } from './programs.ts';
 import { outcomeOf, finish, step } from './steps.ts';
 import { buildLocalWebApp, buildPhoneApp } from './webApp.ts';
-import { memoryFor } from './workers.ts';
+import { memoryFor, usableMb } from './workers.ts';
 
 const help = `npm test -- [options]
   Everything that can be proved on this machine. Parts of it: npx tsc, npx oxlint, npx vitest run NAME, npm run e2e -- NAME
@@ -32,11 +32,15 @@ await main(async () => {
     () => run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),
     memoryFor('tests'),
   );
-  const others = besideTests(android);
+  // Where memory is short, the journeys take theirs first.
+  const others = memoryFor('tests') + memoryFor('storm') <= usableMb && besideTests(android);
   await tests;
-  if ((await webApp) && hasBrowser)
-    await step('journeys', () => run('playwright test --reporter dot'), memoryFor('journeys'));
-  await others;
+  const journeys =
+    (await webApp) &&
+    hasBrowser &&
+    step('journeys', () => run('playwright test --reporter dot'), memoryFor('journeys'));
+  await (others || besideTests(android));
+  await journeys;
   finish();
 });
 
