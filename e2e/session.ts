@@ -48,6 +48,7 @@ export async function storeSession(
   await page.evaluate(store, {
     '@privacy_consent': { accepted: true, edition: TERMS_EDITION },
     '@auth_token': token,
+    '@learner_data_owner': userId,
     learn_settings: {
       ...(settings && { isNew: true, ...settings }),
       userInfoDialogAutoShownMap: isIdentityAsked ? { [userId]: true } : {},

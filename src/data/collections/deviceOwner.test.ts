@@ -14,8 +14,10 @@ const everything = async () => {
 
 test("one learner's data are put away for another, and taken out again", async () => {
   await storage.set('@app_theme', 'dark');
+  await storage.set('@mistake_books', ['saved after a sign-out']);
+  expect(await claimDevice('anna')).toBe(true);
+  expect(await storage.get('@mistake_books')).toBeNull();
   await storage.set('@mistake_books', ['old']);
-  expect(await claimDevice('anna')).toBe(false); // the data had no owner yet
   expect(await claimDevice('anna')).toBe(false);
   await storage.set('@learning_daily_time_anna', { '2026-01-01': 5 });
 

@@ -33,15 +33,16 @@ async function readEither(key: string): Promise<Stored> {
 /** Moves all data in one transaction, so that the two learners' data are never mixed. */
 async function changeOwner(from: string, to: string): Promise<void> {
   const keys = await storedKeys();
-  const leaving = from ? keys.filter((key) => !isDevices(key)) : [];
+  const leaving = keys.filter((key) => !isDevices(key));
   const returning = keys.filter((key) => key.startsWith(placeOf(to)));
   const texts = await keyValueStore.getMany([...leaving, ...returning]);
   const [left, returned] = [texts.slice(0, leaving.length), texts.slice(leaving.length)];
 
-  const outdated = from ? keys.filter((key) => key.startsWith(placeOf(from))) : [];
+  const outdated = keys.filter((key) => key.startsWith(placeOf(from)));
   const emptied = [...outdated, ...leaving, ...returning];
   const batch = new Map(emptied.map((key) => [key, NOTHING]));
-  leaving.forEach((key, index) => batch.set(placeOf(from) + key, left[index] ?? NOTHING));
+  // Without an owner, the data were saved after a sign-out, and nobody may get them.
+  if (from) leaving.forEach((key, index) => batch.set(placeOf(from) + key, left[index] ?? NOTHING));
   returning.forEach((key, index) => batch.set(key.slice(placeOf(to).length), returned[index] ?? NOTHING));
   await writeTexts([...batch, ...twice(OWNER, to)]);
   await storage.multiRemove([...batch].flatMap(([key, text]) => (text === NOTHING ? [key] : [])));
@@ -68,15 +69,15 @@ async function readOwner(): Promise<string> {
 }
 
 /**
- * Makes this learner the device's owner, and sets the last owner's data aside. Resolves to true if there was another
- * owner.
+ * Makes this learner the device's owner, and sets the last owner's data aside. Resolves to true if the learner wasn't
+ * the owner already.
  */
 export const claimDevice = (userId: string): Promise<boolean> =>
   turns.run(async () => {
     const owner = await readOwner();
     if (owner === userId) return false;
     await betweenLearnSettingsChanges(() => changeOwner(owner, userId));
-    return owner !== '';
+    return true;
   });
 
 export type Account = {

@@ -121,6 +121,7 @@ test('study of more than a year ago still counts after a restart without a netwo
 
 test('conversations whose time could not be sent as they ended are not lost with a sign-out', async () => {
   const { userId, phone, act, device } = await signedInDevice();
+  await act((store) => store.setup());
   await device.run(({ storage }) => storage.set(`@ai_talk_time_history_${userId}`, { '2026-03-10': 240 }));
   await act((store) => store.syncToServer(userId, phone));
   expect(await device.run(({ learnerDataApi }) => learnerDataApi.getLearningTimePayload(userId))).toMatchObject({

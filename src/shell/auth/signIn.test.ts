@@ -112,16 +112,14 @@ test('who types a blank behind the number has given nothing up', async () => {
   expect(useUserStore.getState().isLoggedIn).toBe(true);
 });
 
-test('who gave up while their data came is not there after a reload', async () => {
-  await planFaults({ route: '/fn/mistake', delayMs: 1000, times: 1 });
-  let isOver = false;
+test('who gives up while their data hang holds nobody up, and is not there after a reload', async () => {
+  await planFaults({ route: '/fn/mistake', delayMs: 60_000, times: 1 });
   const proof = await newCode();
-  const entry = expect(signInWith(proof).finally(() => (isOver = true))).rejects.toThrow(GivenUp);
+  const entry = expect(signInWith(proof)).rejects.toThrow(GivenUp);
   await vi.waitFor(async () => expect((await readStoredLearner())?.phone).toBe(proof.phone));
   giveUpSignIn();
-  await vi.waitFor(async () => expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull());
-  expect(isOver).toBe(false);
   await entry;
+  expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull();
 });
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {

@@ -1,4 +1,5 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
+import { requestsUnderWay } from '@/app/requests/request';
 import { storage } from '@/app/storage';
 import { AppSyncService, forgetDeletedAccount } from '@/data/sync';
 import { authApi, type SignIn } from '@/data/user/accountApi';
@@ -23,12 +24,17 @@ export class GivenUp extends Error {}
 
 /** Called when the phone number changes: a late reply must not sign in the former account. */
 export function giveUpSignIn(): void {
-  if (lastAttempt?.session) void clearLocalAuthState(); // a reload would sign the former learner in
+  if (lastAttempt?.session) {
+    void clearLocalAuthState(); // a reload would sign the former learner in
+    for (const request of requestsUnderWay()) request.abort(); // the next learner would wait for its reply
+  }
   lastAttempt = null;
 }
 
+const isReplaced = (session: SignIn): boolean => session !== lastAttempt?.session;
+
 function throwIfReplaced(session: SignIn): void {
-  if (session === lastAttempt?.session) return;
+  if (!isReplaced(session)) return;
   callLogoutApi(session.token).catch(() => {}); // otherwise the unused session stays in the learner's list of devices
   throw new GivenUp();
 }
@@ -62,10 +68,11 @@ async function keepSession({ token, user }: SignIn): Promise<void> {
   await storeSessionDevice();
 }
 
-async function bringData(): Promise<void> {
+async function bringData(session: SignIn): Promise<void> {
   try {
     await AppSyncService.initialSync(true);
   } catch (error) {
+    if (isReplaced(session)) throw error;
     console.warn('首次登录同步失败，重试一次:', error);
     await AppSyncService.initialSync(true);
   }
@@ -78,7 +85,7 @@ export const startSession = (session: SignIn): Promise<void> =>
     try {
       await keepSession(session);
       // The download needs the learner's id, which `keepSession` has saved.
-      await bringData().finally(() => throwIfReplaced(session));
+      await bringData(session).finally(() => throwIfReplaced(session));
     } catch (error) {
       await endOnDevice();
       throw error;
