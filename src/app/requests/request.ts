@@ -45,9 +45,11 @@ let hungUploadStart = -Infinity;
 /** When the last upload was begun that got no reply until its timeout; by `performance.now()`. */
 export const lastHungUploadStart = (): number => hungUploadStart;
 
-const underWay = new Set<AbortController>();
+/** Each request with its start, by `performance.now()`. */
+const underWay = new Map<AbortController, number>();
 
-export const requestsUnderWay = (): readonly AbortController[] => [...underWay];
+export const requestsUnderWay = (leastAgeMs = 0): readonly AbortController[] =>
+  [...underWay].flatMap(([abort, startedAt]) => (performance.now() - startedAt >= leastAgeMs ? [abort] : []));
 
 /** Every request of the app goes through this function. */
 export async function request(
@@ -65,7 +67,7 @@ export async function request(
     cancel();
   };
   let timer = setTimeout(giveUp, timeoutMs);
-  underWay.add(abort);
+  underWay.set(abort, startedAt);
 
   try {
     const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });

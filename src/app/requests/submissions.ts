@@ -21,4 +21,11 @@ export function submit<Result>(send: () => Promise<Result>): Promise<Result> {
 export const allSubmitted = (): Promise<unknown> =>
   withTimeout(SUBMISSION_BEFORE_LOGOUT_TIMEOUT_MS, Promise.all(underWay.keys())).catch(() => {});
 
-export const requestsBeforeSubmissions = (): OtherRequests => [...underWay.values()][0] ?? [];
+const requestsBeforeSubmissions = (): OtherRequests => [...underWay.values()][0] ?? [];
+
+/** Ends requests that hang, but none that a submission needs. */
+export async function endRequests(requests: OtherRequests): Promise<void> {
+  for (const request of requestsBeforeSubmissions()) request.abort();
+  await allSubmitted();
+  for (const request of requests) request.abort();
+}

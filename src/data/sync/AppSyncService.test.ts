@@ -28,6 +28,25 @@ const passTime = async () => {
   while (underWay);
 };
 
+async function learnApple(): Promise<void> {
+  const { userId, phone } = await signIn();
+  await persistUserInfo({ userId, id: userId, phone });
+  await AppSyncService.initialSync(true);
+  await useMistakeBooksStore.getState().addMistake({ english: 'apple', chinese: '苹果' });
+}
+
+test('what is learned after a trip into the background isn’t held up by an upload that hangs since then', async () => {
+  await learnApple();
+  const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(losingUploads);
+  void UserDataSyncService.syncUpAfterLesson();
+  await vi.waitFor(() => expect(requests.mock.calls.some(([, options]) => options?.method === 'PUT')).toBe(true));
+  requests.mockImplementation(send);
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 10_000);
+  expect(await UserDataSyncService.syncUpAfterLesson()).toBe(true);
+  clock.mockRestore();
+  requests.mockRestore();
+});
+
 /**
  * Signs out over such a network, so many seconds after a lesson, and resolves to what the learner reads, and after how
  * many seconds.
@@ -36,11 +55,7 @@ async function signOutOver(
   network: typeof fetch,
   { secondsAfterLesson = 0, earlierNetwork = network, hasForm = false } = {},
 ): Promise<{ told: string; seconds: number }> {
-  const { userId, phone } = await signIn();
-  await persistUserInfo({ userId, id: userId, phone });
-  await AppSyncService.initialSync(true);
-  await useMistakeBooksStore.getState().addMistake({ english: 'apple', chinese: '苹果' });
-
+  await learnApple();
   const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(earlierNetwork);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
   const upload = UserDataSyncService.syncUpAfterLesson();

@@ -5,7 +5,7 @@ import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { TimedOut, withTimeout } from '@/app/values/withTimeout';
 import { countReplies, lastHungUploadStart, requestsUnderWay } from '@/app/requests/request';
-import { allSubmitted, requestsBeforeSubmissions } from '@/app/requests/submissions';
+import { allSubmitted, endRequests } from '@/app/requests/submissions';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
@@ -106,12 +106,6 @@ const UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS = 6000;
  * for them. After so long they are ended, and data that they were to upload are sent anew.
  */
 const EARLIER_REQUESTS_TIMEOUT_MS = UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 2;
-
-async function endEarlier(requests: readonly AbortController[]): Promise<void> {
-  for (const request of requestsBeforeSubmissions()) request.abort();
-  await allSubmitted();
-  for (const request of requests) request.abort();
-}
 
 /**
  * Waits as long as replies come, and no upload that has begun meanwhile hangs until its timeout: those that follow it
@@ -214,7 +208,7 @@ class AppSyncServiceClass {
     useLearningStore.getState().pauseLearning(); // seconds counted during the upload would be lost
     await loadLearnerData();
     const earlier = requestsUnderWay();
-    const ending = setTimeout(() => void endEarlier(earlier), EARLIER_REQUESTS_TIMEOUT_MS);
+    const ending = setTimeout(() => void endRequests(earlier), EARLIER_REQUESTS_TIMEOUT_MS);
     // A long upload brings no reply before its end, so small requests show meanwhile whether the services answer.
     const probe = () => void callUserDataCloudFunction('getUserInfo', {}).catch(() => {});
     const probes = anyway ? undefined : setInterval(probe, UPLOAD_BEFORE_LOGOUT_TIMEOUT_MS / 4);

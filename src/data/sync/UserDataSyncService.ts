@@ -1,3 +1,5 @@
+import { requestsUnderWay } from '@/app/requests/request';
+import { endRequests } from '@/app/requests/submissions';
 import { createRetry } from '@/app/values/retry';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
@@ -35,9 +37,17 @@ export async function uploadEverything(learner: StoredLearner, checksCloud = fal
 
 const UPLOAD_DELAYS_MS = [10_000, 60_000, 300_000];
 
+/**
+ * Phones cut connections in the background, and a request then hangs until its timeout. An upload that would have to wait
+ * for such a request ends it, and sends its data anew. Each time the limit doubles, so that slow networks can finish.
+ */
+const HUNG_REQUEST_MS = 3000;
+
 class UserDataSyncServiceClass {
   private readonly retry = createRetry(() => void this.syncUpAfterLesson(), UPLOAD_DELAYS_MS);
   private uploadAfterLesson: Promise<unknown> = Promise.resolve();
+  private isUploading = false;
+  private hungRequestMs = HUNG_REQUEST_MS;
   private nextAfterLesson: Promise<boolean | undefined> | null = null;
 
   constructor() {
@@ -85,9 +95,13 @@ class UserDataSyncServiceClass {
 
   /** Never rejects: a failed upload is retried later. */
   syncUpAfterLesson(): Promise<boolean | undefined> {
+    if (this.isUploading) this.endHungRequests();
     this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {
       this.nextAfterLesson = null;
+      this.isUploading = true;
       const upload = this.uploadLesson().then(async (isDone) => {
+        this.isUploading = false;
+        if (isDone) this.hungRequestMs = HUNG_REQUEST_MS;
         this.retry.ended(isDone !== false);
         if (isDone === false) await DailySyncService.markPendingChanges();
         return isDone;
@@ -96,6 +110,13 @@ class UserDataSyncServiceClass {
       return upload;
     });
     return this.nextAfterLesson;
+  }
+
+  private endHungRequests(): void {
+    const hung = requestsUnderWay(this.hungRequestMs);
+    if (!hung.length) return;
+    this.hungRequestMs *= 2;
+    void endRequests(hung);
   }
 
   private async uploadLesson(): Promise<boolean | undefined> {
