@@ -176,6 +176,27 @@ test('what is chosen in a conversation holds in the next one', async ({ page, op
   await expect(page.getByRole('switch', { name: 'AI 助教反馈' })).not.toBeChecked();
 });
 
+test('a conversation that is being deleted can no longer be opened, and takes nobody out of the next one', async ({
+  page,
+  openSignedIn,
+  setFaults,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await openSignedIn('/ai-talk');
+  const scene = (name: string) => page.getByRole('button', { name, exact: true });
+  await scene('自我介绍').click();
+  await setFaults({ route: 'DELETE ', delayMs: 1500 });
+  const deleted = page.waitForResponse((response) => response.request().method() === 'DELETE');
+  await scene('删除自我介绍').click();
+  await scene('删除').click();
+  await expect(page.getByRole('button', { name: /^自我介绍，/ })).toBeDisabled();
+  await expect(scene('删除自我介绍')).toBeDisabled();
+  await scene('表达感谢').click();
+  await deleted;
+  await page.waitForTimeout(500); // until the list has been loaded again
+  await expect(page.getByRole('heading', { name: '表达感谢' })).toBeVisible();
+});
+
 test('what the coach asks stays in sight while the answer is typed', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');
   await talkUntilQuestion(page, '餐厅点餐', FIRST_QUESTION);

@@ -1,4 +1,5 @@
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
+import { setHidden } from './journey.ts';
 import { expect, test } from './session.ts';
 
 test('a learner finds an article, reads it, and practises it to the end', async ({ page, openSignedIn }) => {
@@ -59,6 +60,28 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   }
   await goOn('完成练习');
   await expect(page).toHaveURL(/\/knowledgebase\/a-or-an/);
+});
+
+test('a new build is announced after an exercise, not over a half-done one', async ({ page, openSignedIn }) => {
+  await openSignedIn();
+  let version = '1';
+  await page.route('**/version.json*', (route) => route.fulfill({ json: { version } }));
+  const isChecked = page.waitForResponse(/version\.json/);
+  await page.goto('/knowledgebase/a-or-an/practice');
+  await isChecked;
+  const answer = page.getByRole('radio', { name: / an$/ });
+  await answer.click();
+  version = '2';
+  const isCheckedAgain = page.waitForResponse(/version\.json/);
+  await setHidden(page, true);
+  await setHidden(page, false);
+  await isCheckedAgain;
+  await page.waitForTimeout(300);
+  const note = page.getByText('发现新版本可用！');
+  await expect(note).toBeHidden();
+  await expect(answer).toBeChecked();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(note).toBeVisible();
 });
 
 test(

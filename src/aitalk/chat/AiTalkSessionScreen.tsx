@@ -202,6 +202,7 @@ const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; 
     selectedCategoryId={talk.selectedCategoryId}
     activeSceneId={talk.session?.sceneId}
     sessions={talk.recent.sessions}
+    deletingIds={talk.recent.deletingIds}
     activeSessionId={talk.sessionId}
     isLoading={talk.recent.isLoading}
     error={talk.recent.error || talk.catalogue.error}

@@ -118,7 +118,8 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     resolveAudio: (replyId: string) => talk.resolveReplyAudio(session?.id, replyId, ttsRate),
 
     async deleteTalk(deleted: TalkSession): Promise<void> {
-      if ((await recent.deleteHistorySession(deleted)) && String(deleted.id) === sessionId) openLobby();
+      const isDeleted = await recent.deleteHistorySession(deleted);
+      if (isDeleted && String(deleted.id) === sessionId && navigation.isFocused()) openLobby();
     },
 
     endConversation(): void {

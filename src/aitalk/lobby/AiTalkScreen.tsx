@@ -136,6 +136,7 @@ function LobbyHistory({ lobby, drawer, onLeave }: { lobby: Lobby; drawer?: boole
       categories={lobby.catalogue.categories}
       selectedCategoryId={lobby.selectedCategoryId}
       sessions={lobby.recent.sessions}
+      deletingIds={lobby.recent.deletingIds}
       isLoading={lobby.recent.isLoading}
       error={lobby.recent.error}
       onRefresh={lobby.recent.loadRecentSessions}

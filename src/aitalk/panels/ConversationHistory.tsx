@@ -18,6 +18,7 @@ type ConversationHistoryProps = {
   selectedCategoryId: string;
   activeSceneId?: SceneId | null;
   sessions: TalkSession[];
+  deletingIds: readonly string[];
   activeSessionId?: string | null;
   isLoading: boolean;
   error: string;
@@ -171,6 +172,7 @@ function CategoryTopics({ scenes, expanded, activeSceneId, onSelectScene }: Cate
 
 function RecentTalks({
   sessions,
+  deletingIds,
   activeSessionId,
   isLoading,
   error,
@@ -203,6 +205,7 @@ function RecentTalks({
               key={session.id}
               session={session}
               isActive={String(session.id) === String(activeSessionId ?? '')}
+              isDeleting={deletingIds.includes(session.id)}
               onSelect={onSelect}
               onDelete={onDelete}
             />
@@ -233,11 +236,12 @@ function RecentTalks({
 type RecentTalkProps = {
   session: TalkSession;
   isActive: boolean;
+  isDeleting: boolean;
   onSelect(session: TalkSession): void;
   onDelete(session: TalkSession): unknown;
 };
 
-function RecentTalk({ session, isActive, onSelect, onDelete }: RecentTalkProps) {
+function RecentTalk({ session, isActive, isDeleting, onSelect, onDelete }: RecentTalkProps) {
   const s = useAiTalkStyles();
   const { muted } = useIconColors();
   const { role, sceneId, sceneName, updatedAt, lastMessagePreview, level } = session;
@@ -247,10 +251,11 @@ function RecentTalk({ session, isActive, onSelect, onDelete }: RecentTalkProps) 
     ? [role.name, role.genderLabel, role.accentLabel].filter(Boolean).join(' · ')
     : lastMessagePreview || `${level ?? ''} 级对话练习`;
   return (
-    <View style={[s.historyItem, isActive && s.historyItemActive]}>
+    <View style={[s.historyItem, isActive && s.historyItemActive, isDeleting && s.historyItemDeleting]}>
       <Press
         label={`${title}，${about}`}
         styles={{ flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 9 }}
+        disabled={isDeleting}
         onPress={() => onSelect(session)}
       >
         <View style={[s.historyAvatar, isActive && s.historyAvatarActive]}>
@@ -278,9 +283,10 @@ function RecentTalk({ session, isActive, onSelect, onDelete }: RecentTalkProps) 
         label={sceneName ? `删除${sceneName}` : '删除对话'}
         styles={s.historyDelete}
         hitSlop={8}
+        disabled={isDeleting}
         onPress={() => onDelete(session)}
       >
-        <Icon name="trash-can-outline" size={17} color={muted} />
+        {isDeleting ? <Spinner size={17} color={muted} /> : <Icon name="trash-can-outline" size={17} color={muted} />}
       </Press>
     </View>
   );

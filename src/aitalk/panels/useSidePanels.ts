@@ -31,6 +31,8 @@ const fetchSessions = async (): Promise<TalkSession[]> =>
 function createRecentSessions() {
   const store = createStore(() => ({
     sessions: [] as TalkSession[],
+    /** Deleted ones stay in here: the list can still have them until it has been loaded again. */
+    deletingIds: [] as readonly string[],
     isLoading: false,
     error: '',
     isUnanswered: false,
@@ -59,10 +61,12 @@ function createRecentSessions() {
         buttons: [{ label: '取消', cancel: true }, { label: '删除' }],
       });
       if (answer !== 1) return false;
+      store.setState(({ deletingIds }) => ({ deletingIds: [...deletingIds, id], error: '' }));
       try {
         await aiTalkApi.deleteSession(id);
       } catch (failure) {
-        store.setState({ error: getUserFriendlyErrorMessage(failure, '删除对话失败。') });
+        const error = getUserFriendlyErrorMessage(failure, '删除对话失败。');
+        store.setState(({ deletingIds }) => ({ deletingIds: deletingIds.filter((one) => one !== id), error }));
         return false;
       }
       await loadRecentSessions();

@@ -96,6 +96,7 @@ export const panelStyles = StyleSheet.create({
     borderRadius: 12,
     borderWidth: 1,
   },
+  historyItemDeleting: { opacity: 0.5 },
   historyAvatar: {
     width: 42,
     height: 42,

@@ -67,7 +67,8 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
           />
         )}
         <View role="main" style={styles.column}>
-          <Update />
+          {/* An exercise would begin anew after a reload. */}
+          {current.name === 'KnowledgePractice' ? null : <Update />}
           <IncompleteDownloadBanner />
           {header ? (
             <HeadInfoBar
