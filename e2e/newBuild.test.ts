@@ -58,6 +58,25 @@ test(
   },
 );
 
+test(
+  'a release that was withdrawn stays away without a network',
+  { tag: '@offline' },
+  async ({ page, site, device }) => {
+    await page.goto(site.url);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    const first = site.files;
+    site.files = rebuild(first);
+    await waitUntilNextBuildIsStored(page);
+    site.files = first;
+    await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
+    await expect.poll(() => page.evaluate(async () => (await navigator.serviceWorker.ready).installing)).toBeNull();
+    await device.goOffline();
+    await page.reload();
+    await expect(page.getByRole('button', { name: '排行榜' })).toBeVisible();
+    await expect(isNew(page)).toHaveCount(0);
+  },
+);
+
 test('somebody new opens the app while a build is uploaded, and has it a moment later', async ({
   page,
   site,
