@@ -58,6 +58,42 @@ test(
   },
 );
 
+test(
+  'over a slow network the kept build opens, and 立即刷新 opens the new one',
+  { tag: '@offline' },
+  async ({ page, site }) => {
+    await page.goto(site.url);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    site.files = rebuild(site.files);
+    site.mainScriptMs = 6000;
+    await page.goto(`${site.url}/rankings`);
+    await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+    await expect(isNew(page)).toHaveCount(0);
+    await expect(page.getByText('发现新版本可用！')).toBeVisible({ timeout: 30_000 });
+    await press(page, '立即刷新');
+    await expect(isNew(page)).toBeAttached();
+  },
+);
+
+test(
+  'a release that was withdrawn stays away without a network',
+  { tag: '@offline' },
+  async ({ page, site, device }) => {
+    await page.goto(site.url);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    const first = site.files;
+    site.files = rebuild(first);
+    await waitUntilNextBuildIsStored(page);
+    site.files = first;
+    await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
+    await expect.poll(() => page.evaluate(async () => (await navigator.serviceWorker.ready).installing)).toBeNull();
+    await device.goOffline();
+    await page.reload();
+    await expect(page.getByRole('button', { name: '排行榜' })).toBeVisible();
+    await expect(isNew(page)).toHaveCount(0);
+  },
+);
+
 test('somebody new opens the app while a build is uploaded, and has it a moment later', async ({
   page,
   site,

@@ -27,7 +27,8 @@ export async function openPlainSite(folder: string, services: string) {
     const etag = `"${createHash('sha1').update(body).digest('hex')}"`;
     const isKnown = headers['if-none-match'] === etag;
     response.writeHead(isKnown ? 304 : 200, { etag, 'last-modified': LAST_MODIFIED, 'content-type': type });
-    response.end(isKnown ? undefined : body);
+    response.flushHeaders();
+    setTimeout(() => response.end(isKnown ? undefined : body), path.includes('/index-') ? site.mainScriptMs : 0);
   });
   // The server stays open, because pages still send requests at the end of a test.
   await new Promise<void>((ready) => server.unref().listen(0, '127.0.0.1', ready));
@@ -36,6 +37,8 @@ export async function openPlainSite(folder: string, services: string) {
     files: readFolder(folder), // tests can replace them by another build
     /** The status with which all requests for files are refused. */
     refusal: undefined as number | undefined,
+    /** How long the body of the app's main script takes, as over a slow network. */
+    mainScriptMs: 0,
   };
   return site;
 }

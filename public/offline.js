@@ -55,18 +55,13 @@ async function keepBuild() {
     // A new response, since browsers refuse to open one that was redirected.
     await cache.put('/', new Response(page, { headers: response.headers }));
     if (!(await caches.has(BUILD))) throw new Error('The last build has taken over just now, and has dropped this one');
+    // The newest page is the only one, so that a release that was withdrawn doesn't come back.
+    const others = (await caches.keys()).filter((name) => name !== BUILD);
+    await Promise.all(others.map(async (name) => (await caches.open(name)).delete('/')));
   } catch (error) {
     // The next try needs only the missing files. But on a full disk, the space is left to the learner's work.
     if (error.name === 'QuotaExceededError') await caches.delete(BUILD);
     throw error;
-  }
-}
-
-/** The page of the newest build that is stored: an older build may not understand what a newer one has saved. */
-async function newestKeptPage() {
-  for (const name of (await caches.keys()).reverse()) {
-    const page = await caches.match('/', { cacheName: name });
-    if (page) return page;
   }
 }
 
@@ -78,7 +73,8 @@ async function isWholePage(response) {
   if (response.type === 'opaqueredirect') return true; // to the sign-in page of a hotel's network, for one
   if (!response.ok || isFile(response)) return false;
   const page = await response.clone().text();
-  await Promise.all(scriptsOf(page).map(async (script) => (await kept(script)) ?? fetchFile(script, isFile)));
+  const arrive = async (script) => (await kept(script)) ?? (await fetchFile(script, isFile)).arrayBuffer();
+  await Promise.all(scriptsOf(page).map(arrive));
   return page.includes('</html>');
 }
 
@@ -94,7 +90,7 @@ async function openPage(request) {
   const fromNetwork = fetch(request, { cache: 'no-cache' });
   const isBetter = fromNetwork.then((response) => isWholePage(response));
   const isInTime = await Promise.race([isBetter, late()]).catch(() => false);
-  return (!isInTime && (await newestKeptPage().catch(() => {}))) || fromNetwork;
+  return (!isInTime && (await kept('/'))) || fromNetwork;
 }
 
 let mending;

@@ -4,6 +4,7 @@ import {
   IDENTITY_RECOMMENDED_WORD_BOOK_IDS,
 } from '../../src/home/shared/recommendedBooks.ts';
 import { numberPicks } from '../../src/dictionary/lookup/wordLists.ts';
+import { foldCase } from '../../src/data/collections/merge.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
 import randomPicks from '../../src/dictionary/lookup/wordLists/randomPicks.json' with { type: 'json' };
 import { readCatalogue } from './books.ts';
@@ -137,6 +138,12 @@ test('who types "ad", "may" or "march" is offered the everyday word, not AD, May
   const isOdd = ([key, first]: [string, string]) =>
     smallLetters.has(key) && first !== key && (taught.has(key) || !taught.has(first));
   expect([...firstOf].filter(isOdd)).toEqual([]);
+});
+
+test('a word with a capital that is another one in small letters, such as "May", is one of its own in learners\' books', () => {
+  const all = new Set(offlineWords);
+  const isOther = (word: string) => word !== word.toLowerCase() && all.has(word.toLowerCase());
+  expect(offlineWords.filter((word) => foldCase(word) !== word.toLowerCase())).toEqual(offlineWords.filter(isOther));
 });
 
 test('no card recommends to a child what its teacher would not', () => {

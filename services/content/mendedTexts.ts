@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { foldCase } from '../../src/data/collections/merge.ts';
 import { wordsToLearn } from './lessons.ts';
 import type { Lexicon } from './lexicon.ts';
 import { wordsOf, type Pair, type Sources } from './source.ts';
@@ -37,7 +38,7 @@ export function translatedText(english: string, taught: Map<string, Pair>, lexic
   return taught.get(english) ?? (isWord ? { english, chinese: entry.meanings[0]!.senses.join('；') } : undefined);
 }
 
-/** A corrected lesson text. Learners' saved copies are found by its old English, in lower case, and its old Chinese. */
+/** A corrected lesson text. Learners' saved copies are found by its old English, as `foldCase` gives it, and its old Chinese. */
 export type MendedText = readonly [oldEnglish: string, oldChinese: string, now: BookText];
 
 export function mendedTexts(sources: Sources, lexicon: Lexicon, lines = readMended()): MendedText[] {
@@ -50,6 +51,6 @@ export function mendedTexts(sources: Sources, lexicon: Lexicon, lines = readMend
   return lines.flatMap(({ old, oldChinese, now }) => {
     const text = translatedText(now, taught, lexicon);
     const mended = text && { ...text, us: say(now, 'us'), uk: say(now, 'uk') };
-    return mended ? oldChinese.map((chinese) => [old.toLowerCase(), chinese, mended] as const) : [];
+    return mended ? oldChinese.map((chinese) => [foldCase(old), chinese, mended] as const) : [];
   });
 }

@@ -1,5 +1,9 @@
 import { describe, expect, it } from 'vitest';
 import { DAY } from '@/app/values/days';
+import { addToBook, favoriteFrom, findFavorite } from '@/data/books/favoriteRules';
+import { addMastered, isMarked, isMastered, masteredFrom, masteredNames } from '@/data/books/masteredRules';
+import { addMistake, type MistakeBook, mistakeFrom, removeMistakes } from '@/data/books/mistakeRules';
+import { addRecords, learningRecordFrom } from '@/data/books/reviewRules';
 import { preparedItems } from '@/study/content/items';
 import { reviewItemsOf } from '@/study/content/reviewItems';
 import { formatDateTitle, formatRelativeTime } from './bookDates';
@@ -225,6 +229,30 @@ describe('the mistake book as a list', () => {
       '',
       'B / C',
     ]);
+  });
+});
+
+describe('"Apple" and "apple" are one word, "May" and "may" are two', () => {
+  const now = new Date(NOW);
+  type Word = { english: string; chinese: string };
+  const word = (english: string): Word => ({ english, chinese: '义' });
+  const miss = (...words: Word[]) =>
+    words.reduce<MistakeBook[]>((books, one) => addMistake(books, mistakeFrom(one, now, 0.5), now), []);
+  const learn = (...words: Word[]) => words.map((one) => learningRecordFrom(one, {}, now, 0.5));
+  const master = (one: Word) => masteredFrom(one, now, 0.5);
+  const favorite = (one: Word) => favoriteFrom(one, { coursePackName: '', courseId: '' }, now, 0.5);
+  it.each<[place: string, isSame: (one: Word, other: Word) => boolean]>([
+    ['missed', (one, other) => listMistakes(miss(one, other)).length === 1],
+    ['listed in 错题本', (one, other) => onePerWord(listMistakes([{ items: [one, other] }])).length === 1],
+    ['deleted from 错题本', (one, other) => !removeMistakes(miss(one), [other.english], now).length],
+    ['learned', (one, other) => addRecords([], learn(one, other), now)[0]!.items.length === 1],
+    ['marked as mastered', (one, other) => addMastered([master(one)], master(other)).elements.length === 1],
+    ['looked up in 掌握列表', (one, other) => isMastered([master(one)], other.english)],
+    ['asked in a lesson', (one, other) => isMarked(masteredNames([master(one)]), other)],
+    ['starred', (one, other) => !!findFavorite(addToBook([], 'default', favorite(one), now)!, other.english)],
+  ])('when %s', (_place, isSame) => {
+    expect(isSame(word('Apple'), word('apple'))).toBe(true);
+    expect(isSame(word('May'), word('may'))).toBe(false);
   });
 });
 

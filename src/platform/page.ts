@@ -4,8 +4,10 @@ import { Appearance, BackHandler } from 'react-native';
 export type Page = {
   /** Returns false on Android, which has no page. */
   reload(): boolean;
-  /** Whether the server has a newer build: scripts of the old build can be missing there. */
-  isOutdated(): Promise<boolean>;
+  /** Whether the server has a newer build: scripts of the old build can be missing there. Undefined without a network. */
+  isOutdated(): Promise<boolean | undefined>;
+  /** Downloads the server's newest build in the background, so that a reload opens it over a slow network, too. */
+  storeNewestBuild(): Promise<void>;
   /** Replaces an incomplete script in the browser's cache, so that a retry can succeed. */
   fetchAnew(failure: unknown): Promise<void>;
   /** Cancels all downloads if no script arrives for this long, so that they can be retried. */
@@ -20,6 +22,7 @@ export type Page = {
 export const page: Page = {
   reload: () => false,
   isOutdated: async () => false,
+  storeNewestBuild: async () => {},
   fetchAnew: async () => {},
   stopWhenStalled: () => () => {},
   setLook: ({ dark, followsDevice }) => Appearance.setColorScheme(followsDevice ? 'auto' : dark ? 'dark' : 'light'),

@@ -49,10 +49,19 @@ export const page = {
     try {
       const newest = await fetch('/', { cache: 'no-cache', signal: stalled.signal });
       const text = newest.ok ? await newest.text() : '';
-      return Boolean(script) && text.includes('/index-') && !text.includes(script!); // a hotel's sign-in page has no such script
+      // A hotel's sign-in page has no such script.
+      return text.includes('/index-') ? Boolean(script) && !text.includes(script!) : undefined;
     } catch {
-      return false; // no network
+      return undefined; // no network
     }
+  },
+  async storeNewestBuild() {
+    try {
+      const registration = await navigator.serviceWorker?.getRegistration();
+      await registration?.update();
+      const worker = registration?.installing;
+      if (worker) await new Promise((resolve) => worker.addEventListener('statechange', resolve, { once: true }));
+    } catch {} // no network, or a private window
   },
   async fetchAnew(failure) {
     const [address] = /https?:\S+\.js(?= did not finish)/.exec(String(failure)) ?? [];

@@ -4,6 +4,7 @@ import { type FavoriteBook, type FavoriteCandidate, findFavorite } from '@/data/
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { foldCase } from '@/data/collections/merge';
 import { useLearner } from '@/data/learner/learner';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { type WordLearnWord } from '@/study/content/wordLesson';
@@ -26,10 +27,10 @@ const findFavoriteWord = (books: readonly FavoriteBook[], { wid, display }: Word
 
 /** Finds a word among the mastered ones: by id if both have one, otherwise by text. */
 function findMastered(elements: readonly MasteredElement[], word: WordLearnWord): MasteredElement | undefined {
-  const text = word.display.toLowerCase();
+  const text = foldCase(word.display);
   return elements.find(({ content }) => {
     const wid = toText(content.wid);
-    return word.wid && wid ? wid === word.wid : content.english.toLowerCase() === text;
+    return word.wid && wid ? wid === word.wid : foldCase(content.english) === text;
   });
 }
 

@@ -1,4 +1,5 @@
 import { shanghaiDayOf } from '@/data/books/bookRules';
+import { foldCase } from '@/data/collections/merge';
 import { asList, asRecord, compareTexts, firstNonEmpty, type JsonRecord, toText } from '@/app/values/values';
 
 // The mistake book as a single list, which can be filtered, searched and sorted.
@@ -66,7 +67,7 @@ export const getItemKey = (entry: MistakeListEntry, index: number): string =>
 export function onePerWord(entries: readonly MistakeListEntry[]): MistakeListEntry[] {
   const rows = new Map<string, MistakeListEntry>();
   for (const entry of entries) {
-    const word = String(entry.english ?? '').toLowerCase();
+    const word = foldCase(String(entry.english ?? ''));
     const known = rows.get(word);
     if (word && (!known || entry.date > known.date)) rows.set(word, entry);
   }

@@ -26,7 +26,7 @@ export const typeName = (type: string): string => TYPE_NAMES.get(type) ?? type;
 
 const wordOfItem = memoizeByObject(merging.wordOf);
 
-/** An item's English in lower case, by which words are compared. */
+/** An item's English, by which words are compared. */
 export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
 
 /** Items of the older form have no id. The added id is the same on every device. */

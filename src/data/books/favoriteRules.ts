@@ -1,6 +1,7 @@
 import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { utcDay } from '@/app/values/days';
 import { createId, type JsonRecord } from '@/app/values/values';
+import { foldCase } from '@/data/collections/merge';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import { type BookItem, type BookKind, wordOf, wordsOf } from './bookRules';
 
@@ -147,10 +148,7 @@ export function makeDefault(books: readonly FavoriteBook[], bookId: string, now:
 
 // ---- Is a word a favourite? Cached, since lists check each of their words.
 
-const normal = (value: unknown): string =>
-  String(value ?? '')
-    .trim()
-    .toLowerCase();
+const normal = (value: unknown): string => foldCase(String(value ?? '').trim());
 
 const identifiersOf = memoizeByObject(({ id, originalId, wid, english, word }: FavoriteCandidate): string[] =>
   [id, originalId, wid, english, word].map(normal).filter(Boolean),

@@ -1,5 +1,6 @@
 import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { asRecord, compareTexts, createId, type JsonRecord, toText } from '@/app/values/values';
+import { foldCase } from '@/data/collections/merge';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
 import { wordOf } from './bookRules';
 
@@ -65,17 +66,17 @@ export const withoutIncompleteMastered = (elements: readonly MasteredElement[]):
 export const masteredNames = memoizeByObject((elements: readonly MasteredElement[]): ReadonlySet<string> => {
   const names = new Set<string>();
   for (const { content } of elements) {
-    for (const name of [toText(content?.wid), toText(content?.english).toLowerCase()]) if (name) names.add(name);
+    for (const name of [toText(content?.wid), foldCase(toText(content?.english))]) if (name) names.add(name);
   }
   return names;
 });
 
 export function isMarked(names: ReadonlySet<string>, item: JsonRecord | undefined, sentence = ''): boolean {
   if (!item) return false;
-  if (sentence) return names.has(sentence.toLowerCase());
+  if (sentence) return names.has(foldCase(sentence));
   const { id, wid, english } = item;
-  return [toText(id), toText(wid), toText(english).toLowerCase()].some((name) => name !== '' && names.has(name));
+  return [toText(id), toText(wid), foldCase(toText(english))].some((name) => name !== '' && names.has(name));
 }
 
 export const isMastered = (elements: readonly MasteredElement[], english: unknown): boolean =>
-  masteredNames(elements).has(String(english ?? '').toLowerCase());
+  masteredNames(elements).has(foldCase(String(english ?? '')));

@@ -12,7 +12,7 @@ import {
   toText,
 } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import { missesOf } from '@/data/collections/merge';
+import { foldCase, missesOf } from '@/data/collections/merge';
 import { type BookItem, type BookKind, newestFirst, readBooks, shanghaiDayOf, wordOf, wordsOf } from './bookRules';
 
 // The words that a learner got wrong, in a book for each day. Each word is only in its latest book.
@@ -163,9 +163,9 @@ export function removeMistakes(
   bookId?: string,
 ): MistakeBook[] {
   const texts = new Set(idsOrEnglish.map(toText).filter(Boolean));
-  const words = new Set([...texts].map((text) => text.toLowerCase()));
+  const words = new Set([...texts].map(foldCase));
   const isMeant = ({ id, originalId, english }: Mistake) =>
-    texts.has(toText(id)) || texts.has(toText(originalId)) || words.has(toText(english).toLowerCase());
+    texts.has(toText(id)) || texts.has(toText(originalId)) || words.has(foldCase(toText(english)));
   return books.flatMap((book) => {
     if (bookId !== undefined && book.id !== bookId) return [book];
     const mistakes = book.mistakes.filter((item) => !isMeant(item));

@@ -76,6 +76,7 @@ test.each([
   ['missed on both sides', '8 cat 3', '9 cat 4', '8 cat 4', '9 cat 5'],
   ['missed there on a later day', '7 cat 1', '8 cat 2', '9 cat 2', '9 cat 3'],
   ['new on both sides', '', '9 cat 2', '9 cat 1', '9 cat 3'],
+  ['that is another one in small letters', '', '9 May 2', '9 may 1', '9 may 1, 9 May 2'],
   ['removed here, missed there since', '9 cat 1', '', '9 cat 2', '9 cat 1'],
   ['missed here, removed there', '7 cat 1', '9 cat 3', '', '9 cat 2'],
 ])('the misses of a word %s add up', (_case, before, mine, theirs, after) => {

@@ -102,9 +102,17 @@ const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstSync: boole
 
 // ---- Books of words
 
+/** Words that are others in small letters: "May" is a month. A test finds them in the dictionary. */
+const OTHER_IN_SMALL_LETTERS = new Set(
+  'AD AM China DOS Frank HR IT March May PIN Pole Polish RAM RIP Turkey US WHO'.split(' '),
+);
+
+/** The text by which a learner's words are compared: "Apple" and "apple" are one word, "May" and "may" are two. */
+export const foldCase = (text: string): string => (OTHER_IN_SMALL_LETTERS.has(text) ? text : text.toLowerCase());
+
 export function wordOf(item: Fields): string {
   const { english, word } = item.content ? fieldsIn(item.content) : item;
-  return (textIn(english) || textIn(word)).toLowerCase();
+  return foldCase(textIn(english) || textIn(word));
 }
 
 const toItemKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;

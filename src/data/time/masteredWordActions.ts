@@ -2,9 +2,10 @@ import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, firstNonEmpty, toText } from '@/app/values/values';
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { foldCase } from '@/data/collections/merge';
 
 const isSameWord = ({ content }: MasteredElement, english: string, wordId: string): boolean =>
-  (english !== '' && toText(content.english).toLowerCase() === english.toLowerCase()) ||
+  (english !== '' && foldCase(toText(content.english)) === foldCase(english)) ||
   (wordId !== '' && toText(content.wid) === wordId);
 
 const mastered = () => useMasteredElementsStore.getState();

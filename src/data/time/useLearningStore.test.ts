@@ -419,16 +419,20 @@ test('a word is mastered once, by its text or its number', async () => {
   });
   expect(await add({ english: 'dog' })).toEqual({ success: false, error: 'Word content is incomplete' });
   expect(await add({ english: 'pig', meaning: '猪' })).toEqual({ success: true });
+  expect(await add({ english: 'May', meaning: '五月' })).toEqual({ success: true });
+  expect(await add({ english: 'may', meaning: '可以' })).toEqual({ success: true });
+  await act((store) => store.removeMasteredWord(null, 'may'));
   const words = () =>
     device.run(({ useMasteredElementsStore }) =>
       useMasteredElementsStore.getState().masteredElements.map(({ content }) => [content.english, content.wid]),
     );
   expect(await words()).toEqual([
+    ['May', undefined],
     ['pig', undefined],
     ['Cat', 7],
   ]);
   await act((store) => store.removeMasteredWord(null, ''));
-  await act((store) => store.removeMasteredWord(null, 'CAT'));
+  for (const word of ['CAT', 'May']) await act((store) => store.removeMasteredWord(null, word));
   expect(await words()).toEqual([['pig', undefined]]);
   expect(await act(({ masteredWords }) => masteredWords)).toBe(1);
 });

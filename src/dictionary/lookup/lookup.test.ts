@@ -97,6 +97,15 @@ describe('suggestions', () => {
     expect(found).toEqual(['colour', 'colorful', 'Colorado']);
   });
 
+  it('are both words where one has a capital and another meaning', () => {
+    const words = ['may', 'Maya', 'May'].map((word, wid) => ({ wid, word }));
+    expect(flattenWordSuggestions(getWordSuggestions(words, 'may')).map(({ word }) => word)).toEqual([
+      'may',
+      'Maya',
+      'May',
+    ]);
+  });
+
   it('begin with the likeliest', () => {
     expect(flattenWordSuggestions(getWordSuggestions(list, 'ab')).map(({ wid }) => wid)).toEqual([0, 4, 1, 2]);
     expect(flattenWordSuggestions({})).toEqual([]);

@@ -1,5 +1,6 @@
 import { taughtSpelling } from '@/app/values/spellings';
 import { toText } from '@/app/values/values';
+import { foldCase } from '@/data/collections/merge';
 
 export type ListedWord = { wid: number; word: string };
 export type WordSuggestions = Record<'prefix' | 'contains' | 'phrases', ListedWord[]>;
@@ -51,9 +52,10 @@ export function getWordSuggestions(
     const start = line ? ends[line - 1]! + 1 : 0;
     const key = text.slice(start, ends[line]);
     const group = found[/\s/.test(key) ? 'phrases' : at === start ? 'prefix' : 'contains'];
-    if (group.length >= most || taken.has(key)) continue;
-    taken.add(key);
     const { wid, word } = list[line]!;
+    const name = foldCase(word.trim());
+    if (group.length >= most || taken.has(name)) continue;
+    taken.add(name);
     group.push({ wid, word: word.trim() });
   }
   return found;

@@ -30,10 +30,12 @@ async function fetchVersion(): Promise<string> {
 async function check(): Promise<void> {
   const version = await fetchVersion();
   const { currentVersion, hasUpdate } = useVersionStore.getState();
-  if (!currentVersion) useVersionStore.setState({ currentVersion: version });
-  else if (version && version !== currentVersion && !hasUpdate) {
-    useVersionStore.setState({ hasUpdate: true, newVersion: version });
-  }
+  if (!version || version === currentVersion || hasUpdate) return;
+  await page.storeNewestBuild();
+  // Without a network, or over a slow one, the browser has opened the build that it keeps.
+  const isOutdated = currentVersion !== '' || (await page.isOutdated());
+  if (isOutdated) useVersionStore.setState({ hasUpdate: true, newVersion: version });
+  else if (isOutdated === false) useVersionStore.setState({ currentVersion: version });
 }
 
 /** Whether the app's server has replied: in a public Wi-Fi, a sign-in page can reply in its place. */

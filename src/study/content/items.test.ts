@@ -21,6 +21,7 @@ describe('items', () => {
   it('are the parts of each sentence once, or whole sentences', () => {
     expect(build('progressive')).toEqual(['Tom', 'runs', 'Tom runs.']);
     expect(build('progressive', 'medium')).toEqual(['runs', 'Tom runs.']);
+    expect(build('progressive', 'easy', [{ ...sentence, list: [part('us'), part('US')] }])).toEqual(['us', 'US']);
     expect(build('whole')).toEqual(['Tom runs.']);
     expect(build('whole', 'easy', [part('Tom', 'word')])).toEqual(['Tom']);
   });

@@ -1,4 +1,5 @@
 import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { foldCase } from '@/data/collections/merge';
 
 // Turns the content of a course into the items that a lesson asks one after the other.
 
@@ -89,10 +90,11 @@ const wordItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =>
     .map((entry) => ({ ...entry, id: isGiven(entry.wid) ? entry.wid : entry.english, isMastered: false, courseId }));
 
 const comparisonText = (english: unknown): string =>
-  String(english)
-    .replace(/[.,!?;:'"]/g, '')
-    .trim()
-    .toLowerCase();
+  foldCase(
+    String(english)
+      .replace(/[.,!?;:'"]/g, '')
+      .trim(),
+  );
 
 function distinctSentences(entries: readonly JsonRecord[]): JsonRecord[] {
   const seen = new Set<unknown>();

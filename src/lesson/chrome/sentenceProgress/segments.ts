@@ -1,4 +1,5 @@
 import { asList, asRecord, toText } from '@/app/values/values';
+import { foldCase } from '@/data/collections/merge';
 import type { Item } from '@/study/content/items';
 
 /** A part of a sentence, practised before the whole sentence. */
@@ -10,7 +11,7 @@ type SentenceSegment = {
 
 const IGNORED = /[\s".,!?;:'\-“”‘’、，。！？；：·—]/gu;
 
-const comparisonKey = (text: unknown): string => toText(text).toLowerCase().replace(IGNORED, '');
+const comparisonKey = (text: unknown): string => foldCase(toText(text).replace(IGNORED, ''));
 
 const LEAST_SHARE = 1;
 
