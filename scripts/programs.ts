@@ -31,8 +31,11 @@ const memoryAdvice = () =>
 /** Linux divides the processors among sessions first, and each command here is a session of its own. */
 const LOW_PRIORITY = 'echo 19 2>/dev/null >/proc/self/autogroup; nice -n 19';
 
-/** With `show`, the command prints to the terminal, and not into `output`. */
-export async function run(command: string, { env = {}, folder = root, show = false, hasLowPriority = false } = {}) {
+/** With `show`, the command prints to the terminal, and not into `output`. With `onlyErrors`, its lists of files are left out. */
+export async function run(
+  command: string,
+  { env = {}, folder = root, show = false, onlyErrors = false, hasLowPriority = false } = {},
+) {
   const killedBefore = killedForMemory();
   const child = spawn(hasLowPriority && !isWindows ? `${LOW_PRIORITY} ${command}` : command, {
     cwd: folder,
@@ -45,7 +48,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
       ...env,
     },
     shell: true,
-    stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
+    stdio: show ? 'inherit' : ['ignore', onlyErrors ? 'ignore' : 'pipe', 'pipe'],
     detached: !show && !isWindows, // a process group, which `end` kills as a whole
     windowsHide: true,
   });
