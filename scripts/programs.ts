@@ -1,6 +1,9 @@
 import { spawn, spawnSync, type ChildProcess } from 'node:child_process';
-import { readFileSync } from 'node:fs';
+import { once } from 'node:events';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { delimiter, join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { parseArgs, type ParseArgsConfig } from 'node:util';
 import { memoryMb } from './workers.ts';
 
@@ -64,23 +67,43 @@ export async function run(
   return { ok: code === 0, output: output.trim() };
 }
 
+/** Environment variables that name a folder for temporary files. It is deleted when this command ends, by Ctrl+C too. */
+export function temporaryFolder() {
+  const folder = mkdtempSync(join(tmpdir(), 'lexivo-test-'));
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true, maxRetries: 5 }));
+  return { TMPDIR: folder, TEMP: folder };
+}
+
 /** Also ends the programs that the command has started. */
-function end(child: ChildProcess): void {
+function end(child: ChildProcess, signal: NodeJS.Signals = 'SIGTERM'): void {
   const isEnded = isWindows && spawnSync('taskkill', ['/pid', String(child.pid), '/t', '/f']).status === 0;
   if (isEnded) return;
   try {
-    process.kill(-child.pid!);
+    process.kill(-child.pid!, signal);
   } catch {
-    child.kill(); // without a process group
+    child.kill(signal); // without a process group
   }
+}
+
+const END_TIMEOUT_MS = 5000;
+
+/** Waits until all have ended, since what they still write would stay. A second Ctrl+C doesn't wait. */
+async function endAll(): Promise<never> {
+  const ended = [...running].map((child) => {
+    child.removeAllListeners('close'); // else the command would go on
+    end(child, 'SIGINT');
+    return once(child, 'close');
+  });
+  await Promise.race([Promise.all(ended), setTimeout(END_TIMEOUT_MS)]);
+  process.exit(130);
 }
 
 /** After the command or Ctrl+C, all programs end that the command has started. */
 export async function main(command: () => Promise<void>): Promise<void> {
   // Many servers set NODE_ENV to "production", and tests would then fail, since React's production build lacks `act`.
   Reflect.deleteProperty(process.env, 'NODE_ENV');
-  process.on('exit', () => running.forEach(end));
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));
+  process.on('exit', () => running.forEach((child) => end(child)));
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, endAll);
   try {
     await command();
   } catch (error) {
