@@ -23,6 +23,7 @@ test('npm start gives an address, says when its port is taken, and ends whole', 
   const address = `http://127.0.0.1:${port}`;
   const first = start(port);
   await expect.poll(() => first.output).toContain(`Lexivo is ready: ${address}`);
+  expect(first.output).not.toContain('backup'); // a first start has lost nothing
   await page.goto(address);
   await expect(page.getByRole('dialog')).toBeVisible();
 

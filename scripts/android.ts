@@ -31,7 +31,7 @@ const REQUIRED_IN_MANIFEST: readonly [pattern: RegExp, neededFor: string][] = [
 ];
 
 export const bundleForAndroid = () =>
-  run('expo export --platform android --output-dir dist/android', { hasLowPriority: true });
+  run('expo export --platform android --output-dir dist/android', { onlyErrors: true, hasLowPriority: true });
 
 /** Runs Expo's generator in a copy of the repository, because it changes files in the folder where it runs. */
 export async function generateAndroidProject() {

@@ -6,6 +6,7 @@ const {
   readdirSync,
   readFileSync,
   rmSync,
+  statfsSync,
   unlinkSync,
   writeFileSync,
 } = require('fs');
@@ -33,6 +34,11 @@ if (process.platform === 'win32' && process.arch !== 'x64')
   stop(
     `On Windows Lexivo needs the Node.js for x64, and this is one for ${process.arch}. Get it from https://nodejs.org.`,
   );
+
+/** As measured, with the built app. */
+const PACKAGES_MB = 1400;
+/** npm keeps a copy of each package that it downloads, so a second installation takes less. */
+const CACHE_MB = 600;
 
 const packages = join(__dirname, '../node_modules');
 const installer = join(packages, '.installer');
@@ -63,4 +69,11 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
   const running = relative(packages, process.execPath).startsWith('node') ? ['node', '.bin'] : [];
   for (const name of readdirSync(packages).filter((one) => one !== '.installer' && !running.includes(one)))
     rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });
+
+  // npm hides why it fails on a full disk. Some network drives say that they have 0 blocks.
+  const { bavail, blocks, bsize } = statfsSync(packages);
+  const freeMb = blocks ? Math.floor((bavail * bsize) / 1e6) : Infinity;
+  const advice = `Lexivo needs up to ${PACKAGES_MB + CACHE_MB} MB of free disk space, and here are ${freeMb}.`;
+  if (freeMb < PACKAGES_MB) stop(`${advice} Make room, then try again.`);
+  if (freeMb < PACKAGES_MB + CACHE_MB) console.error(advice);
 }

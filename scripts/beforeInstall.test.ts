@@ -6,6 +6,12 @@ import { beforeEach, expect, test } from 'vitest';
 
 let folder: string;
 let script: string;
+/** On a disk with so much room, whatever the real one has. */
+function runScript(freeMb = 5000) {
+  const disk = join(folder, 'disk.cjs');
+  writeFileSync(disk, `require('fs').statfsSync = () => ({ bavail: ${freeMb}, blocks: 9000, bsize: 1e6 });`);
+  return spawnSync(process.execPath, ['--require', disk, script], { encoding: 'utf8' });
+}
 beforeEach(() => {
   folder = mkdtempSync(join(tmpdir(), 'before install-'));
   script = join(folder, 'scripts/beforeInstall.cjs');
@@ -22,14 +28,23 @@ test.each([
 ])('%s', (_what, packages, status, left) => {
   mkdirSync(join(folder, 'node_modules'));
   for (const [name, text] of Object.entries(packages)) writeFileSync(join(folder, 'node_modules', name), String(text));
-  expect(spawnSync(process.execPath, [script]).status).toBe(status);
+  expect(runScript().status).toBe(status);
   expect(readdirSync(join(folder, 'node_modules')).sort()).toEqual(left);
 });
 
 test('takes nothing from a folder to which a link leads', () => {
   mkdirSync(join(folder, 'shared/package'), { recursive: true });
   symlinkSync(join(folder, 'shared'), join(folder, 'node_modules'), 'junction');
-  expect(spawnSync(process.execPath, [script]).status).toBe(0);
+  expect(runScript().status).toBe(0);
   expect(readdirSync(join(folder, 'shared'))).toEqual(['package']);
   expect(readdirSync(join(folder, 'node_modules'))).toEqual(['.installer']);
+});
+
+test.each([
+  ['stops where the packages find no room', 937, 1, /937\. Make room/],
+  ['warns where only packages that npm has kept find room', 1700, 0, /1700\.$/],
+  ['says nothing where there is room', 2000, 0, /^$/],
+])('%s', (_what, freeMb, status, advice) => {
+  const { status: found, stderr } = runScript(freeMb);
+  expect([found, stderr.trim()]).toEqual([status, expect.stringMatching(advice)]);
 });

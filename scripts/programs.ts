@@ -1,6 +1,9 @@
 import { spawn, spawnSync, type ChildProcess } from 'node:child_process';
-import { readFileSync } from 'node:fs';
+import { once } from 'node:events';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { delimiter, join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { parseArgs, type ParseArgsConfig } from 'node:util';
 import { memoryMb } from './workers.ts';
 
@@ -31,8 +34,11 @@ const memoryAdvice = () =>
 /** Linux divides the processors among sessions first, and each command here is a session of its own. */
 const LOW_PRIORITY = 'echo 19 2>/dev/null >/proc/self/autogroup; nice -n 19';
 
-/** With `show`, the command prints to the terminal, and not into `output`. */
-export async function run(command: string, { env = {}, folder = root, show = false, hasLowPriority = false } = {}) {
+/** With `show`, the command prints to the terminal, and not into `output`. With `onlyErrors`, its lists of files are left out. */
+export async function run(
+  command: string,
+  { env = {}, folder = root, show = false, onlyErrors = false, hasLowPriority = false } = {},
+) {
   const killedBefore = killedForMemory();
   const child = spawn(hasLowPriority && !isWindows ? `${LOW_PRIORITY} ${command}` : command, {
     cwd: folder,
@@ -45,7 +51,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
       ...env,
     },
     shell: true,
-    stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
+    stdio: show ? 'inherit' : ['ignore', onlyErrors ? 'ignore' : 'pipe', 'pipe'],
     detached: !show && !isWindows, // a process group, which `end` kills as a whole
     windowsHide: true,
   });
@@ -61,23 +67,43 @@ export async function run(command: string, { env = {}, folder = root, show = fal
   return { ok: code === 0, output: output.trim() };
 }
 
+/** Environment variables that name a folder for temporary files. It is deleted when this command ends, by Ctrl+C too. */
+export function temporaryFolder() {
+  const folder = mkdtempSync(join(tmpdir(), 'lexivo-test-'));
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true, maxRetries: 5 }));
+  return { TMPDIR: folder, TEMP: folder };
+}
+
 /** Also ends the programs that the command has started. */
-function end(child: ChildProcess): void {
+function end(child: ChildProcess, signal: NodeJS.Signals = 'SIGTERM'): void {
   const isEnded = isWindows && spawnSync('taskkill', ['/pid', String(child.pid), '/t', '/f']).status === 0;
   if (isEnded) return;
   try {
-    process.kill(-child.pid!);
+    process.kill(-child.pid!, signal);
   } catch {
-    child.kill(); // without a process group
+    child.kill(signal); // without a process group
   }
+}
+
+const END_TIMEOUT_MS = 5000;
+
+/** Waits until all have ended, since what they still write would stay. A second Ctrl+C doesn't wait. */
+async function endAll(): Promise<never> {
+  const ended = [...running].map((child) => {
+    child.removeAllListeners('close'); // else the command would go on
+    end(child, 'SIGINT');
+    return once(child, 'close');
+  });
+  await Promise.race([Promise.all(ended), setTimeout(END_TIMEOUT_MS)]);
+  process.exit(130);
 }
 
 /** After the command or Ctrl+C, all programs end that the command has started. */
 export async function main(command: () => Promise<void>): Promise<void> {
   // Many servers set NODE_ENV to "production", and tests would then fail, since React's production build lacks `act`.
   Reflect.deleteProperty(process.env, 'NODE_ENV');
-  process.on('exit', () => running.forEach(end));
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));
+  process.on('exit', () => running.forEach((child) => end(child)));
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, endAll);
   try {
     await command();
   } catch (error) {

@@ -1,10 +1,11 @@
 // `npm start` runs the app for browsers and its services on this machine.
-import { join } from 'node:path';
+import { existsSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { styleText } from 'node:util';
 import { startServices } from '../services/main.ts';
 import { outliveFailures } from '../services/refusal.ts';
 import { codeLine } from '../services/smsCodes.ts';
-import { removeStore } from '../services/store.ts';
+import { openStore, removeStore } from '../services/store.ts';
 import { freePort, ownAddress } from './network.ts';
 import { main, readOptions, root } from './programs.ts';
 import { buildWebApp } from './webApp.ts';
@@ -31,6 +32,8 @@ await main(async () => {
 
   const dataFile = join(root, '.data/services.db');
   if (options.reset) removeStore(dataFile);
+  // The services would ask whether learners were lost, and here there were none.
+  if (options.reset || !existsSync(dirname(dataFile))) openStore(dataFile).close();
   await startServices({
     port,
     host: options.phone ? '0.0.0.0' : host,

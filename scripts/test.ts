@@ -2,7 +2,7 @@
 import { bundleForAndroid, generateAndroidProject } from './android.ts';
 import { ensureBrowser } from './browser.ts';
 import { checkOtherSystems } from './otherSystems.ts';
-import { main, readOptions, run } from './programs.ts';
+import { main, readOptions, run, temporaryFolder } from './programs.ts';
 import { outcomeOf, finish, step } from './steps.ts';
 import { buildLocalWebApp, buildPhoneApp } from './webApp.ts';
 import { memoryFor, usableMb } from './workers.ts';
@@ -27,9 +27,10 @@ await main(async () => {
   ]);
   // Many of these tests fail on a busy machine, so they wait for the steps above.
   const projects = ['app', 'services', ...(hasPhoneApp ? ['phone'] : [])].map((name) => `--project ${name}`);
+  const env = temporaryFolder();
   const tests = step(
     'rules, stores, services, a phone',
-    () => run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`),
+    () => run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`, { env }),
     memoryFor('tests'),
   );
   // Where memory is short, the journeys take theirs first.
@@ -38,7 +39,7 @@ await main(async () => {
   const journeys =
     (await webApp) &&
     hasBrowser &&
-    step('journeys', () => run('playwright test --reporter dot'), memoryFor('journeys'));
+    step('journeys', () => run('playwright test --reporter dot', { env }), memoryFor('journeys'));
   await (others || besideTests(android));
   await journeys;
   finish();

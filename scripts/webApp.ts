@@ -69,7 +69,7 @@ async function build(
   const fresh = `${folder}-${process.pid}`;
   // Windows releases the files of an interrupted build only after a moment.
   process.once('exit', () => rmSync(fresh, { recursive: true, force: true, maxRetries: 5 }));
-  const { ok, output } = await run(`expo export ${options} --output-dir "${fresh}"`, { env });
+  const { ok, output } = await run(`expo export ${options} --output-dir "${fresh}"`, { env, onlyErrors: true });
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
   finish(fresh, fingerprint);
   writeFileSync(join(fresh, fingerprintFile), fingerprint);

@@ -127,7 +127,9 @@ const DAMAGED = [11, 26];
 function openData(file: string, log: Log): Store {
   // Logs that there is no data yet, since this could be the wrong folder, or a file that has lost everything.
   if (!isInMemory(file) && !(existsSync(file) && statSync(file).size))
-    log(`No learners yet: begins with an empty file, ${resolve(file)}. Were there any? Then restore a backup.`);
+    log(
+      `No learners yet: begins with an empty file, ${resolve(file)}. If there were some before, "To restore a backup" in docs/school.md helps.`,
+    );
   try {
     const store = openStore(file);
     deleteRestoredAccounts(store, log);
