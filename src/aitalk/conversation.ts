@@ -58,12 +58,12 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   const store = createStore<ConversationState>(() => ({ ...empty, ...idle }));
   const get = store.getState;
   const set = store.setState;
+  /** At which the coach speaks, as the learner chose it last. */
+  let speed: number | undefined;
   const recordings = new Map<string, Recording>();
   const cachedAddress = createAddressCache();
   /** When a conversation was opened in which the learner hasn't said anything. */
   let newSince = -Infinity;
-  /** Of the page's recordings. */
-  let speed: number | undefined;
 
   async function during<Result>(flag: Flag, fallback: string, work: () => Promise<Result>): Promise<Result | null> {
     set({ [flag]: true, error: '' });
@@ -350,7 +350,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       speed = ttsRate;
       const { session } = get();
       const history = session ? await loadHistory(session.id).catch(() => []) : [];
-      if (speed !== ttsRate) return;
+      if (speed !== ttsRate) return; // another one was chosen meanwhile
       for (const { id, suggestedAnswers, teacherFeedback } of history)
         if (suggestedAnswers) patch((one) => one.id === id, { audioUrl: null, suggestedAnswers, teacherFeedback });
     },
