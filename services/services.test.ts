@@ -4,7 +4,9 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'nod
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest';
+import type { Asked, Envelopes } from '../src/app/values/contract.ts';
 import { NEW_PASSWORD_REFUSED } from '../src/app/values/newPassword.ts';
 import { LARGEST_PICTURE_MB } from '../src/app/values/pictureSize.ts';
 import { CODE_RESEND_WAIT_SECONDS } from '../src/app/values/smsCode.ts';
@@ -907,6 +909,43 @@ describe('the learner among others', () => {
     for (let guess = 0; guess < LIMITS.wrongShortCode.ofNetwork.most; guess++) await bind(String(guess));
     expect(await bind(last)).toMatchObject({ success: false, message: expect.stringContaining('次数过多') });
   });
+});
+
+it('keeps what learners write, for whoever reads it: feedback, corrections and missing books', async () => {
+  const dataFile = join(folder, 'messages.db');
+  const site = await startServices({ ...options, dataFile });
+  const me = await Device.signIn(site.url, newPhone(), codes);
+  const messages = {
+    feedbackApiUrl: { type: '吐槽', content: '太快了' },
+    contentErrorApiUrl: {
+      type: 'sentence',
+      bookId: '102',
+      wsId: '7',
+      unit: '第一课',
+      sourceContent: 'I like cat.',
+      translatedContent: '我喜欢猫。',
+      issueTypes: ['spelling_error'],
+      issueDetails: 'cats',
+    },
+    dictionaryExpansionApiUrl: {
+      resourceStatus: 'Unavailable',
+      bookName: '我的书',
+      cloudLink: 'https://pan.example/1',
+      isbn: '9787513508933',
+      coverImage: 'https://a.example/1',
+      backCover: 'https://a.example/2',
+      chapterCover: 'https://a.example/3',
+      additional: '谢谢',
+    },
+  } satisfies { [Name in keyof Envelopes]?: Asked<Envelopes[Name]> };
+  for (const [name, message] of Object.entries(messages))
+    await me.envelope(pathOf(name as keyof typeof messages), message);
+  await site.close();
+  const data = new DatabaseSync(dataFile, { readOnly: true });
+  const kept = data.prepare('SELECT kind, content FROM messages WHERE phone = ? ORDER BY id').all(me.phone);
+  data.close();
+  expect(kept.map(({ kind }) => kind)).toEqual(['feedback', 'contentError', 'bookRequest']);
+  expect(kept.map(({ content }) => JSON.parse(String(content)))).toEqual(Object.values(messages));
 });
 
 it('serves the web app, its content and the legal pages to the browser', async () => {

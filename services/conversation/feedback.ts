@@ -6,6 +6,8 @@ import type { Review } from './review.ts';
 import type { Answer, Phrase, Scene } from './sceneSource.ts';
 import { lettersOf, wordsIn } from './words.ts';
 
+export type { SessionFeedback };
+
 const correctionLine = ({ said, better, reason }: Mistake): string => `“${said}”→“${better}”：${reason}`;
 
 const CHINESE_CHARACTER = /\p{Script=Han}/u;

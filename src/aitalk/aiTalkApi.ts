@@ -30,7 +30,9 @@ type FeedbackFields = { sessionFeedback?: SessionFeedback; feedback?: SessionFee
 export const feedbackOf = ({ sessionFeedback, feedback, summary }: FeedbackFields): SessionFeedback =>
   sessionFeedback || feedback || summary || null;
 
-type TurnOptions = { clientSentenceId?: string; ttsRate?: number; level?: string; teacherFeedbackEnabled?: boolean };
+export type NewSession = { sceneId: number | string; level: string; roleId: number | string; ttsRate: number };
+type Turn = { clientSentenceId: string; ttsRate: number; level: string; teacherFeedbackEnabled: boolean };
+type Said = { inputType: 'text' | 'voice'; text: string | undefined; audioBase64: string | undefined };
 
 const AI_TALK_API_BASE_URL = env.AI_TALK_CLOUD_FUNCTION_URL.trim().replace(/\/+$/, '');
 
@@ -55,15 +57,15 @@ function segment(id: unknown): string {
 }
 
 type Requests = contract.CoachRequests;
-type Result<Route extends keyof Requests> = Partial<contract.Answered<Requests[Route]>>;
+type Result<Route extends keyof Requests> = contract.Answered<Requests[Route]>;
 
 /** The path takes the fields that it names; the others go into the query or the body. */
 async function ask<Route extends keyof Requests>(
   route: Route,
   asked: contract.Payload<Requests[Route]>,
 ): Promise<Result<Route>> {
-  const { key, ...fields }: JsonRecord = asked;
-  const [method, template = ''] = route.split(' ') as ['GET' | 'POST' | 'DELETE', string];
+  const { key, ...fields } = asked as JsonRecord & { key?: string };
+  const [method, template] = route.split(' ') as ['GET' | 'POST' | 'DELETE', string];
   const path = template.replace(/:(\w+)/g, (_, name: string) => {
     const value = segment(fields[name]);
     delete fields[name];
@@ -73,18 +75,19 @@ async function ask<Route extends keyof Requests>(
   const token = await readAccessToken();
   if (!token && route !== 'GET /scenes') throw failure('请先登录后再使用 AI 对话。', { code: 'UNAUTHORIZED' });
 
+  const hasBody = method === 'POST' && Object.keys(fields).length > 0;
+  const address = withParams(`${AI_TALK_API_BASE_URL}/v1/ai-talk${path}`, hasBody ? {} : fields);
   let reply: Reply;
   try {
-    const address = `${AI_TALK_API_BASE_URL}/v1/ai-talk${path}`;
-    reply = await send(method === 'GET' ? withParams(address, fields) : address, {
+    reply = await send(address, {
       method,
       timeoutMs: REPLY_TIMEOUT_MS,
       headers: {
         'Content-Type': 'application/json',
         ...(token && { Authorization: `Bearer ${token}` }),
-        ...(typeof key === 'string' && { 'Idempotency-Key': key }),
+        ...(key && { 'Idempotency-Key': key }),
       },
-      ...(method === 'POST' && Object.keys(fields).length && { body: JSON.stringify(fields) }),
+      ...(hasBody && { body: JSON.stringify(fields) }),
     });
   } catch (error) {
     throw createUserFriendlyError(error, `${NETWORK_FAILED}。`);
@@ -98,14 +101,8 @@ async function ask<Route extends keyof Requests>(
   throw createUserFriendlyError(failure(String(message || ''), refusal), UNAVAILABLE);
 }
 
-type Turn = TurnOptions & { inputType: 'text' | 'voice'; text?: string; audioBase64?: string; durationMs?: number };
-
-function postTurn(id: string, { clientSentenceId = createClientSentenceId(), ...turn }: Turn) {
-  const { inputType, text, audioBase64, durationMs, ttsRate, level, teacherFeedbackEnabled } = turn;
-  const said = { clientSentenceId, inputType, text, audioBase64, durationMs };
-  const options = { ttsRate, level, teacherFeedbackEnabled };
-  return ask('POST /sessions/:id/messages', { id, key: clientSentenceId, ...said, ...options });
-}
+const postTurn = (id: string, turn: Turn & Said) =>
+  ask('POST /sessions/:id/messages', { id, key: turn.clientSentenceId, ...turn });
 
 /** A failed call rejects with a message that can be shown to the learner. */
 export const aiTalkApi = {
@@ -114,53 +111,30 @@ export const aiTalkApi = {
   previewCoachAudio: ({ roleId, ttsRate }: { roleId: number | string; ttsRate: number }) =>
     ask('POST /roles/:role/preview-audio', { role: String(roleId), ttsRate }),
 
-  async createSession({
-    sceneId,
-    level = 'A',
-    roleId = 1,
-    ttsRate,
-  }: {
-    sceneId: number | string;
-    level?: string;
-    roleId?: number | string;
-    ttsRate?: number;
-  }) {
-    const { session, openingMessage } = await ask('POST /sessions', {
+  createSession: ({ sceneId, level, roleId, ttsRate }: NewSession) =>
+    ask('POST /sessions', {
       key: createRequestId('create_session'),
       sceneId: Number(sceneId),
       level,
       roleId: Number(roleId),
       ttsRate,
-    });
-    if (!session) throw failure(UNAVAILABLE);
-    return { session, openingMessage };
-  },
+    }),
 
-  listSessions: ({ cursor, limit = 20 }: { cursor?: string; limit?: number } = {}) =>
-    ask('GET /sessions', { cursor: cursor || undefined, limit }),
+  listSessions: (asked: { limit: number }) => ask('GET /sessions', asked),
 
   getSession: (id: string) => ask('GET /sessions/:id', { id }),
 
-  getMessages: (id: string, { beforeTurnNo, limit = 50 }: { beforeTurnNo?: number; limit?: number } = {}) =>
-    ask('GET /sessions/:id/messages', { id, beforeTurnNo, limit, ttsRate: 1 }),
+  getMessages: (id: string, page: { beforeTurnNo: number | undefined; limit: number; ttsRate: number | undefined }) =>
+    ask('GET /sessions/:id/messages', { id, ...page }),
 
-  sendMessage: (id: string, turn: TurnOptions & { text: string }) => postTurn(id, { inputType: 'text', ...turn }),
+  sendMessage: (id: string, turn: Turn & { text: string }) =>
+    postTurn(id, { inputType: 'text', audioBase64: undefined, ...turn }),
 
-  sendVoiceMessage: (id: string, turn: TurnOptions & { audioBase64: string; durationMs?: number }) =>
-    postTurn(id, { inputType: 'voice', ...turn }),
+  sendVoiceMessage: (id: string, turn: Turn & { audioBase64: string; durationMs: number }) =>
+    postTurn(id, { inputType: 'voice', text: undefined, ...turn }),
 
-  completeVoiceMessage: (
-    id: string,
-    clientSentenceId: string,
-    { ttsRate, teacherFeedbackEnabled }: Pick<TurnOptions, 'ttsRate' | 'teacherFeedbackEnabled'>,
-  ) =>
-    ask('POST /sessions/:id/messages/:sentence/reply', {
-      id,
-      sentence: clientSentenceId,
-      key: `${clientSentenceId}:reply`,
-      ttsRate,
-      teacherFeedbackEnabled,
-    }),
+  completeVoiceMessage: (id: string, sentence: string, options: Pick<Turn, 'ttsRate' | 'teacherFeedbackEnabled'>) =>
+    ask('POST /sessions/:id/messages/:sentence/reply', { id, sentence, key: `${sentence}:reply`, ...options }),
 
   hydrateSuggestedAnswerAudio: (id: string, replyId: string, ttsRate: number) =>
     ask('POST /sessions/:id/replies/:reply/suggested-audio', { id, reply: replyId, ttsRate }),

@@ -213,6 +213,20 @@ it('keeps a late reply out of the conversation that has begun meanwhile', async 
   expect(state().messages.map(({ id }) => id)).toEqual(['welcome']);
 });
 
+it('has recordings at the speed that was chosen last, also those that were there before', async () => {
+  const getMessages = async (_id: string, { ttsRate }: { ttsRate?: number }) => {
+    if (ttsRate === 0.9) await new Promise((resolve) => setTimeout(resolve, 20)); // comes after the next one
+    return { messages: [{ ...line('hello', 1), suggestedAnswers: [{ text: 'Hi', audioUrl: `at ${ttsRate}` }] }] };
+  };
+  const { talk, last } = await open({ getMessages, hydrateReplyAudio: async () => 'at 0.5' });
+  const suggested = () => last().suggestedAnswers?.[0]?.audioUrl;
+  await talk.openSession({ id: 's' }, { ttsRate: 0.5 });
+  expect(suggested()).toBe('at 0.5');
+  await talk.resolveReplyAudio('s', 'hello', 0.5);
+  await Promise.all([talk.changeSpeed(0.9), talk.changeSpeed(1.5)]);
+  expect([suggested(), last().audioUrl]).toEqual(['at 1.5', null]);
+});
+
 it('asks for the sound of a reply once, however many want it', async () => {
   const hydrateReplyAudio = vi.fn(async () => ' https://a/b.mp3 ');
   const { talk } = await open({ hydrateReplyAudio });

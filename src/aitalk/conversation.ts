@@ -7,6 +7,7 @@ import {
   feedbackOf,
   type AiTalkApi,
   type Coach,
+  type NewSession,
   type SessionFeedback,
   type TalkMessage,
   type TalkSession,
@@ -30,7 +31,6 @@ type Flag = keyof typeof idle;
 
 export type TurnOptions = { ttsRate: number; level: string; teacherFeedbackEnabled?: boolean };
 export type VoiceTurn = { inputType: 'voice'; audioBase64: string; audioUrl: string; durationMs: number };
-type NewSession = { sceneId: number | string; level: string; roleId: number | string; ttsRate: number };
 
 /** A spoken sentence, kept for a retry until its reply arrives. */
 type Recording = Omit<VoiceTurn, 'inputType'> & { isUploaded: boolean };
@@ -58,6 +58,8 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   const store = createStore<ConversationState>(() => ({ ...empty, ...idle }));
   const get = store.getState;
   const set = store.setState;
+  /** At which the coach speaks, as the learner chose it last. */
+  let speed: number | undefined;
   const recordings = new Map<string, Recording>();
   const cachedAddress = createAddressCache();
   let openedAt = -Infinity;
@@ -113,6 +115,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     sentence: Partial<TalkMessage>,
   ) {
     const { aiReply } = reply;
+    if (reply.processing && !aiReply) throw new Error('回复还在准备中，请稍后点击重试。');
     const known = get().messages.find(hasSentenceId(sentenceId));
     if (!known) return; // another conversation has begun meanwhile
     const answered: TalkMessage = {
@@ -134,10 +137,15 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     takeStatus(reply, level);
     set({ autoPlayMessageId: aiReply?.id ?? null });
     recordings.delete(sentenceId);
-    loadRecordings(aiReply, ttsRate);
+    loadRecordings(aiReply, speed ?? ttsRate); // another speed may have been chosen meanwhile
   }
 
-  async function sendSpoken(sessionId: string, sentenceId: string, recording: Recording, options: TurnOptions) {
+  async function sendSpoken(
+    sessionId: string,
+    sentenceId: string,
+    recording: Recording,
+    options: Required<TurnOptions>,
+  ) {
     if (!recording.isUploaded) {
       const { audioBase64, durationMs } = recording;
       const first = await api.sendVoiceMessage(sessionId, {
@@ -161,13 +169,11 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     }
     const { ttsRate, teacherFeedbackEnabled } = options;
     const completed = await api.completeVoiceMessage(sessionId, sentenceId, { ttsRate, teacherFeedbackEnabled });
-    if (completed.processing && !completed.aiReply) throw new Error('回复还在准备中，请稍后点击重试。');
     takeReply(sentenceId, completed, options, { status: completed.userSentence?.status ?? 'answered' });
   }
 
-  async function sendTyped(sessionId: string, sentenceId: string, text: string, options: TurnOptions) {
+  async function sendTyped(sessionId: string, sentenceId: string, text: string, options: Required<TurnOptions>) {
     const reply = await api.sendMessage(sessionId, { clientSentenceId: sentenceId, text, ...options });
-    if (reply.processing && !reply.aiReply) throw new Error('回复还在准备中，请稍后点击重试。');
     takeReply(sentenceId, reply, options, { status: 'answered' });
   }
 
@@ -237,7 +243,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     const history: TalkMessage[] = [];
     let beforeTurnNo: number | undefined;
     for (;;) {
-      const page = await api.getMessages(id, { limit: PAGE, beforeTurnNo });
+      const page = await api.getMessages(id, { beforeTurnNo, limit: PAGE, ttsRate: speed });
       history.unshift(...(Array.isArray(page.messages) ? page.messages : []));
       const next = toCount(page.nextBeforeTurnNo);
       // The next page must be older: otherwise a faulty service could cause an endless loop.
@@ -270,9 +276,13 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       return created;
     },
 
-    async openSession(reference: { id?: string }, { autoPlayOpeningMessage = false } = {}): Promise<boolean> {
+    async openSession(
+      reference: { id?: string },
+      { ttsRate, autoPlayOpeningMessage = false }: { ttsRate?: number; autoPlayOpeningMessage?: boolean } = {},
+    ): Promise<boolean> {
       const { id } = reference;
       if (!id) return false;
+      speed = ttsRate;
       const pendingTurn = pendingTurns.get(id);
       const show = async () => {
         const reply = await api.getSession(id);
@@ -333,6 +343,16 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         return true;
       });
       return Boolean(hasEnded);
+    },
+
+    /** Each speed has recordings of its own. */
+    async changeSpeed(ttsRate: number): Promise<void> {
+      speed = ttsRate;
+      const { session } = get();
+      const history = session ? await loadHistory(session.id).catch(() => []) : [];
+      if (speed !== ttsRate) return; // another one was chosen meanwhile
+      for (const { id, suggestedAnswers, teacherFeedback } of history)
+        if (suggestedAnswers) patch((one) => one.id === id, { audioUrl: null, suggestedAnswers, teacherFeedback });
     },
 
     resetSession: () => set({ ...empty }),

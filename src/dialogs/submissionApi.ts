@@ -9,7 +9,6 @@ import {
 } from '@/app/requests/envelope';
 import { insist } from '@/app/requests/errorWording';
 import { postJson } from '@/app/requests/request';
-import type { Envelopes, Payload } from '@/app/values/contract';
 import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { FEEDBACK_KINDS, type FeedbackKind } from './feedbackKinds';
 
@@ -108,40 +107,32 @@ export type BookRequest = {
   timestamp?: number;
 };
 
-const NO_PAPER = { isbn: undefined, coverImage: undefined, backCover: undefined, chapterCover: undefined };
-
 export async function submitDictionaryExpansionApi(form: BookRequest, token: string): Promise<Submission> {
   const { resourceName, resourceType, netdiskUrl, isbnCode, extraNeeds, timestamp = Date.now() } = form;
   insist(toText(resourceName), '请先填写资源名称');
   insist(token, '请先登录后再提交扩充计划');
 
-  const bookName = toText(resourceName);
-  const additional = toText(extraNeeds);
+  const isOnline = resourceType === 'hasResource';
+  const cloudLink = isOnline ? toText(netdiskUrl) : undefined;
   const picture = (slot: UploadedPicture['slotKey']) =>
-    form.uploadedImageResults?.find(({ slotKey }) => slotKey === slot)?.location ?? '';
+    isOnline ? undefined : (form.uploadedImageResults?.find(({ slotKey }) => slotKey === slot)?.location ?? '');
+  const [coverImage, backCover] = [picture('cover'), picture('back')];
+  if (isOnline) insist(cloudLink, '请先填写网盘链接');
+  else insist(coverImage && backCover, '请先上传封面和封底');
 
-  let payload: Payload<Envelopes['dictionaryExpansionApiUrl']>;
-  if (resourceType === 'hasResource') {
-    const cloudLink = toText(netdiskUrl);
-    insist(cloudLink, '请先填写网盘链接');
-    payload = { token, resourceStatus: 'Available', bookName, cloudLink, ...NO_PAPER, additional, timestamp };
-  } else {
-    insist(picture('cover') && picture('back'), '请先上传封面和封底');
-    payload = {
-      token,
-      resourceStatus: 'Unavailable',
-      bookName,
-      cloudLink: undefined,
-      isbn: toText(isbnCode),
-      coverImage: picture('cover'),
-      backCover: picture('back'),
-      chapterCover: picture('wordlist'),
-      additional,
-      timestamp,
-    };
-  }
   return submit(
-    envelopeTo('dictionaryExpansionApiUrl', payload),
+    envelopeTo('dictionaryExpansionApiUrl', {
+      token,
+      resourceStatus: isOnline ? 'Available' : 'Unavailable',
+      bookName: toText(resourceName),
+      cloudLink,
+      isbn: isOnline ? undefined : toText(isbnCode),
+      coverImage,
+      backCover,
+      chapterCover: picture('wordlist'),
+      additional: toText(extraNeeds),
+      timestamp,
+    }),
     '[DictionarySubmit] business failed',
     '扩充计划提交失败，请稍后重试',
   );

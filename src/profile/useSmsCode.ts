@@ -20,6 +20,8 @@ export async function askAccountService<Name extends keyof AccountRequests>(
   return reply;
 }
 
+const SENDING_FAILED = '发送验证码失败，请稍后重试';
+
 const secondsUntilNextCode = (retryAfter: unknown): number =>
   Math.max(1, Math.round(Number(retryAfter) || CODE_RESEND_WAIT_SECONDS));
 
@@ -48,11 +50,11 @@ export function useSmsCode() {
       await run(async () => {
         setCodeError('');
         try {
-          const reply = await askAccountService(action, payload, '发送验证码失败，请稍后重试');
+          const reply = await askAccountService(action, payload, SENDING_FAILED);
           countDown(secondsUntilNextCode(reply.retryAfter));
           said = readableWords(reply.message);
         } catch (error) {
-          setCodeError(getUserFriendlyErrorMessage(error, '发送验证码失败，请稍后重试'));
+          setCodeError(getUserFriendlyErrorMessage(error, SENDING_FAILED));
         }
       });
       return said;

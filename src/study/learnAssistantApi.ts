@@ -1,9 +1,16 @@
 import { env } from '@/app/config/env';
-import { callAssistantCloudFunction as call } from '@/app/requests/cloudFunctions';
+import { callAssistantCloudFunction, type CloudFunctionResponse } from '@/app/requests/cloudFunctions';
+import type { CloudFunctions, Payload } from '@/app/values/contract';
 
 // For streamers: a second device shows the answers of their lesson.
 
-const dataIn = async <Data>(reply: Promise<{ data?: Data }>): Promise<Partial<Data>> => (await reply).data ?? {};
+type Requests = CloudFunctions['assistant'];
+type Data<Name extends keyof Requests> = NonNullable<CloudFunctionResponse<Requests[Name]>['data']>;
+
+const call =
+  <Name extends keyof Requests>(action: Name) =>
+  async (asked: Payload<Requests[Name]>): Promise<Partial<Data<Name>>> =>
+    (await callAssistantCloudFunction(action, asked)).data ?? {};
 
 export type StreamedLesson = {
   userId: string;
@@ -16,16 +23,15 @@ export type StreamedLesson = {
 const ownOrigin = () => (env.IS_PROD ? env.ASSISTANT_WEB_ORIGIN : env.ASSISTANT_TEST_WEB_ORIGIN).replace(/\/$/, '');
 
 export const learnAssistantApi = {
-  createSession: (lesson: StreamedLesson) => dataIn(call('createSession', lesson)),
-  bindSessionByCode: (asked: { shortCode: string; deviceId: string }) => dataIn(call('bindSessionByCode', asked)),
-  publishAnswerPayload: (asked: { sessionId: string; eventType: 'answer_ready'; answer: unknown }) =>
-    dataIn(call('publishAnswerPayload', asked)),
-  getAssistantState: (asked: { sessionId: string; assistantToken: string }) => dataIn(call('getAssistantState', asked)),
-  getAssistantStateByUser: (asked: { assistantToken: string }) => dataIn(call('getAssistantStateByUser', asked)),
-  getUserBindingStatus: (asked: { userId: string }) => dataIn(call('getUserBindingStatus', asked)),
-  unbindAssistantDevice: (asked: { assistantToken: string }) => dataIn(call('unbindAssistantDevice', asked)),
-  unbindUserAssistant: (asked: { userId: string }) => dataIn(call('unbindUserAssistant', asked)),
-  closeSession: (asked: { sessionId: string }) => dataIn(call('closeSession', asked)),
+  createSession: call('createSession'),
+  bindSessionByCode: call('bindSessionByCode'),
+  publishAnswerPayload: call('publishAnswerPayload'),
+  getAssistantState: call('getAssistantState'),
+  getAssistantStateByUser: call('getAssistantStateByUser'),
+  getUserBindingStatus: call('getUserBindingStatus'),
+  unbindAssistantDevice: call('unbindAssistantDevice'),
+  unbindUserAssistant: call('unbindUserAssistant'),
+  closeSession: call('closeSession'),
 
   /** The address in the QR code that connects the second device. */
   buildAssistantBindUrl({ shortCode }: { shortCode: string }): string {

@@ -1,4 +1,4 @@
-import type { SessionFeedback } from '../../../src/app/values/contract.ts';
+import type { SessionFeedback } from '../feedback.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { DENIES, GOES_ON, GOODBYE, LAUGHS } from '../tone.ts';

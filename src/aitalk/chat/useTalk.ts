@@ -45,7 +45,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   const restoreConversation = useEffectEvent(async () => {
     void recent.loadRecentSessions();
     if (!sessionId) return setError('未找到要打开的 AI 对话。');
-    await talk.openSession({ id: sessionId }, { autoPlayOpeningMessage: true });
+    await talk.openSession({ id: sessionId }, { ttsRate: settings.ttsRate, autoPlayOpeningMessage: true });
   });
   useEffect(() => void restoreConversation(), []);
 
@@ -82,6 +82,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     settings,
     changeSettings(changes: Partial<TalkSettings>): void {
       if (changes.level) setLevel(changes.level);
+      if (changes.ttsRate && changes.ttsRate !== ttsRate) void talk.changeSpeed(changes.ttsRate);
       chosenSettings.setState(changes);
     },
     draft,

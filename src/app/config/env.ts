@@ -126,9 +126,11 @@ export function readEnv({ name, version, extra = {}, origin }: PackageConfigurat
 
 export const env = readEnv(appPackage);
 
-/** The field of `env` for a key of the configuration file. */
-export const fieldOf = (key: string): ConfigurationField | undefined =>
-  CONFIGURATION.find(([known]) => known === key)?.[1];
+/** Finds a value by its key in the configuration file. */
+export function configured(key: string): string | undefined {
+  const found = CONFIGURATION.find(([known]) => known === key);
+  return found && env[found[1]];
+}
 
 if (env.DEBUG) {
   console.log('[ENV] 当前环境:', env.ENV);

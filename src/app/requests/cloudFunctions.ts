@@ -54,7 +54,7 @@ const learnerFunction =
   async <Name extends keyof Requests & string>(
     action: Name,
     payload: Payload<Requests[Name]>,
-    timestamp?: number,
+    timestamp?: unknown,
   ): Promise<CloudFunctionResponse<Requests[Name]>> => {
     const address = env[`${name}_CLOUD_FUNCTION_URL`];
     const secret = env[`${name}_CLOUD_FUNCTION_SECRET`];
@@ -85,22 +85,10 @@ const callAssistantOnce = learnerFunction<CloudFunctions['assistant']>('ASSISTAN
 export const callAuthCloudFunction = <Name extends keyof CloudFunctions['auth']>(
   action: Name,
   payload: Payload<CloudFunctions['auth'][Name]>,
-) => {
-  const { AUTH_CLOUD_FUNCTION_URL: address, AUTH_CLOUD_FUNCTION_SECRET: secret } = env;
-  return callCloudFunctionBase<CloudFunctions['auth'][Name]>(address, secret, action, payload, 'X-API-Secret');
-};
+): Promise<CloudFunctionResponse<CloudFunctions['auth'][Name]>> =>
+  callCloudFunctionBase(env.AUTH_CLOUD_FUNCTION_URL, env.AUTH_CLOUD_FUNCTION_SECRET, action, payload, 'X-API-Secret');
 
 const ASSISTANT_ATTEMPTS = 3;
-const RETRIED_ASSISTANT_ACTIONS = new Set([
-  'bindSessionByCode',
-  'publishAnswerPayload',
-  'getAssistantState',
-  'getAssistantStateByUser',
-  'getUserBindingStatus',
-  'unbindAssistantDevice',
-  'unbindUserAssistant',
-  'closeSession',
-]);
 
 const isTransient = (error: unknown): boolean =>
   TRANSIENT_STATUSES.includes(statusOf(error)) ||
@@ -110,8 +98,8 @@ const isTransient = (error: unknown): boolean =>
 
 /** Tries again after temporary failures, except for `createSession`: each call opens a new session. */
 export const callAssistantCloudFunction: typeof callAssistantOnce = async (action, payload, timestamp) => {
-  const attempts = RETRIED_ASSISTANT_ACTIONS.has(action) ? ASSISTANT_ATTEMPTS : 1;
-  const sameEachTime = timestamp ?? Number(asRecord(payload).timestamp ?? Date.now());
+  const attempts = action === 'createSession' ? 1 : ASSISTANT_ATTEMPTS;
+  const sameEachTime = timestamp ?? payload?.timestamp ?? Date.now();
   for (let attempt = 1; ; attempt += 1) {
     try {
       return await callAssistantOnce(action, payload, sameEachTime);

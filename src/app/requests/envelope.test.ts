@@ -1,11 +1,12 @@
 import { describe, expect, it } from 'vitest';
+import { env } from '@/app/config/env';
 import {
   AESUtil,
   decodeAesPayload,
+  envelopeTo,
   isBusinessResponseSuccess,
   normalizeEncryptedResponse,
   parseMaybeEncryptedJsonResponse,
-  resolveAuthAddress,
 } from './envelope';
 
 const sealed = (value: unknown) => AESUtil.encrypt(typeof value === 'string' ? value : JSON.stringify(value));
@@ -71,8 +72,11 @@ describe('a reply', () => {
 });
 
 it.each([
-  ['https://api.example.com:8443/fn/auth?x=1', 'https://api.example.com:8443/app/x'],
-  ['api/fn/', 'api/fn/app/x'],
+  ['https://api.example.com:8443/fn/auth?x=1', 'https://api.example.com:8443/app/api/invite/my-code'],
+  ['api/fn/', 'api/fn/app/api/invite/my-code'],
 ])('the account service has its paths on the host of the auth function: %s', (base, expected) => {
-  expect(resolveAuthAddress('/app/x', base)).toBe(expected);
+  const { AUTH_CLOUD_FUNCTION_URL } = env;
+  Object.assign(env, { AUTH_CLOUD_FUNCTION_URL: base });
+  expect(envelopeTo('/app/api/invite/my-code', {}).address).toBe(expected);
+  Object.assign(env, { AUTH_CLOUD_FUNCTION_URL });
 });

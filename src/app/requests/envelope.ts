@@ -1,6 +1,6 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { utf8ToBytes } from '@noble/ciphers/utils.js';
-import { env, fieldOf } from '@/app/config/env';
+import { configured, env } from '@/app/config/env';
 import { fromBase64, fromUtf8, toBase64 } from '@/app/values/bytes';
 import type { Envelopes, Payload } from '@/app/values/contract';
 import { isRecord, type JsonRecord } from '@/app/values/values';
@@ -23,7 +23,8 @@ export type EnvelopeReply = {
   [field: string]: unknown;
 };
 
-export function resolveAuthAddress(path: string, base = env.AUTH_CLOUD_FUNCTION_URL): string {
+function resolveAuthAddress(path: string): string {
+  const base = env.AUTH_CLOUD_FUNCTION_URL;
   const origin = /^[a-z][a-z\d+.-]*:\/\/[^/?#]+/i.exec(base)?.[0];
   return (origin ?? base.replace(/\/+$/, '')) + path;
 }
@@ -31,8 +32,7 @@ export function resolveAuthAddress(path: string, base = env.AUTH_CLOUD_FUNCTION_
 export type Envelope = { address: string; payload: JsonRecord };
 
 export function envelopeTo<Name extends keyof Envelopes>(name: Name, payload: Payload<Envelopes[Name]>): Envelope {
-  const field = fieldOf(name);
-  return { address: field ? env[field] : resolveAuthAddress(name), payload };
+  return { address: configured(name) ?? resolveAuthAddress(name), payload };
 }
 
 /** Sends the payload encrypted, as a JSON string. */

@@ -1,43 +1,48 @@
-// What the app asks of its services, and what they answer. The compiler holds both sides to it: a field that is renamed on
-// one side alone doesn't compile.
+// What the app asks of its services, and what they answer. Both sides are made from these types, so that a field renamed on one
+// side alone doesn't compile. Whoever builds other services finds here what each request holds.
 //
-// A request is written as a function: what is asked, and what comes back. The app may send more than that. It names each
-// field, also one without a value, which then isn't sent. Since anybody can send anything, services check every value.
-
-export type Asked<Request> = Request extends (asked: infer Fields) => unknown ? Fields : never;
-export type Answered<Request> = Request extends (asked: never) => infer Reply ? Reply : never;
-
-/** What the app sends: it names each of these fields, and may send more, for services that read more. */
-export type Payload<Request> = Asked<Request> & Record<string, unknown>;
-
-/** What the app gets: only these names, but values that still have to be read, since other services may send others. */
-export type Received<Reply> = Reply extends object
-  ? { [Name in keyof Reply]?: Received<NonNullable<Reply[Name]>> }
-  : unknown;
+// A request is written as a function: what is asked, and what comes back. The app may send more than stands here, for services
+// that read more, and leaves out what is `undefined`. Anybody can send anything, so services have to check each value. Who may
+// ask at all is told by the tables of the local services: `anybody`, or only a signed-in `learner`.
 
 /**
- * Sent as JSON to the function's address, with the request's name as `action`. The reply also has `success`; when that is
- * false, `message` tells the learner why.
+ * Cloud functions get JSON, with the request's name as `action`. Their replies also have `success`; where it is false,
+ * `message` tells the learner why.
  */
 export type CloudFunctions = {
   mistake: { getMistakes: DownloadRequest; syncMistakes: UploadRequest };
   review: { getReviews: DownloadRequest; syncReviews: UploadRequest };
   favorite: { getAllFavoriteBooks: DownloadRequest; syncAllFavoriteBooks: UploadRequest };
   userData: {
-    /** `data` is the address to which the file is then sent, by PUT. */
+    /** Answers with an address, to which the app then sends the file by PUT. */
     cosUploadFile(asked: { key: string; contentType: string }): { data: string; acceptEncoding: string };
     getMasteredElements: DownloadRequest;
-    syncMasteredElements(asked: Asked<UploadRequest> & { elements: unknown }): Saved;
+    syncMasteredElements(asked: Asked<UploadRequest> & { elements: unknown }): Uploaded;
     getAllCourseProgress: DownloadRequest;
     syncAllCourseProgress: UploadRequest;
-    getAllLearningTime(): { data: string };
-    syncLearningTimeHistory(asked: LearningTime & { timestamp: number }): Saved;
     getUserSettings: DownloadRequest;
-    syncUserSettings(asked: { timestamp: number; baseVersions: unknown; settings: unknown }): Saved;
+    syncUserSettings(asked: { timestamp: number; baseVersions: unknown; settings: unknown }): Uploaded;
+    /** Answers with the address of a file. */
+    getAllLearningTime(): { data: string };
+    syncLearningTimeHistory(asked: {
+      timestamp: number;
+      history: unknown;
+      aiTalkHistory: unknown;
+      learningTimeSpans: unknown;
+    }): Uploaded;
     getUserInfo(): { data: Account };
     setUserIdentity(asked: { identity: string }): void;
-    updateUserProfile(asked: Profile & { avatarTempKey: string | undefined }): { data: JudgedProfile };
-    getLeaderboard(asked: { periodType: Period; date: string | undefined; limit: number }): { data: Leaderboard };
+    /** `avatarTempKey` is the `key` of an uploaded picture. */
+    updateUserProfile(asked: {
+      nickname: string | undefined;
+      signature: string | undefined;
+      avatarTempKey: string | undefined;
+    }): { data: JudgedProfile };
+    getLeaderboard(asked: {
+      periodType: 'daily' | 'weekly' | 'monthly' | 'yearly';
+      date: string | undefined;
+      limit: number;
+    }): { data: Leaderboard };
     trackPackLearning(asked: Pack): { learnerCount: number };
     getPackLearnerCounts(asked: { libraryType: string | undefined; items: readonly Pack[] }): { items: CountedPack[] };
     setPackBaseCounts(asked: { items: readonly CountedPack[] }): void;
@@ -49,6 +54,7 @@ export type CloudFunctions = {
     deviceLogout(asked: { code: string }): void;
     updateUser(asked: { nickname: string }): { user: Account };
   };
+  /** For streamers, whose second device shows the answers of their lesson. */
   assistant: {
     createSession(asked: { courseTitle: string }): {
       data: { sessionId: string; shortCode: string; expiresAt: number };
@@ -64,15 +70,12 @@ export type CloudFunctions = {
   };
 };
 
+/** `src/data/collections/README.md` explains the versions. */
 export type DownloadRequest = (asked: {
   timestamp: number;
   baseVersions: unknown;
   confirmedVersion: unknown;
 }) => CloudCopy;
-export type UploadRequest = (asked: { timestamp: number; baseVersions: unknown; isFirstSync: unknown }) => Saved;
-type Saved = { data: object };
-
-/** `src/data/collections/README.md` explains the versions. */
 export type CloudCopy = {
   data: unknown;
   version: number;
@@ -80,10 +83,30 @@ export type CloudCopy = {
   isUnchanged?: true;
   wasCloudRestored?: true;
 };
+export type UploadRequest = (asked: { timestamp: number; baseVersions: unknown; isFirstSync: unknown }) => Uploaded;
+type Uploaded = { data: object };
+
+export type JudgedProfile = { user: Account; nickname: Verdict; signature: Verdict; avatar: Verdict };
+export type Verdict = { status: 'approved' | 'rejected'; reason: string };
+export type Leaderboard = {
+  list: { userId: string; nickname: string; signature: string; scoreSeconds: number; avatar: string }[];
+  me: { userId: string; rank: number; scoreSeconds: number };
+};
+export type Pack = { libraryType: string; packId: string };
+export type CountedPack = Pack & { learnerCount: number };
+type ScoringSession = {
+  websocketUrl: string;
+  tellsScoreSoFar: boolean;
+  /** The errors after which the app sends a recording again. */
+  retryGuidance?: { retryableTencentCodes: number[] };
+};
+/** `retryAfter` is in seconds. */
+type SentCode = { retryAfter?: number };
+export type FollowedLesson = { courseTitle: string | null; answer: unknown };
 
 /**
- * Sent encrypted, to the address that has this name in the configuration, or to this path at the account service. Whoever is
- * signed in also sends their `token`. The reply has `success` and `message`, too.
+ * Envelopes are encrypted. Each has its address in the configuration, under this name, or this path at the account service.
+ * Whoever is signed in also sends their `token`. Replies have `success` and `message`, as those of cloud functions.
  */
 export type Envelopes = {
   smsCodeApiUrl(asked: { phoneNumber: string; deviceId: string }): void;
@@ -120,10 +143,42 @@ export type Envelopes = {
   '/app/api/invite/verify'(asked: Invitation): void;
 };
 
+type SignedIn = { data: { token: string; user: Account & { deletedIds: string[] } } };
+export type Account = {
+  _id: string;
+  /** "user-<phone>" */
+  userId: string;
+  phone: string;
+  username: string;
+  nickname: string;
+  signature: string;
+  avatar: string;
+  avatarAuditStatus: 'approved';
+  identity: string | null;
+  createdAt: string;
+  /** Such as "user,streamer". */
+  roles: string;
+  /** "set", or "" without a password. */
+  ferrolin_password: string;
+};
+type NewPassword = { code: string; password: string; confirmPassword: string };
+type Device = {
+  deviceId: string;
+  deviceType: string;
+  deviceName: string;
+  deviceModel: string;
+  platform: string;
+  clientType: string;
+  clientName: string;
+  appVersion: string;
+};
+export type SignedInDevice = Partial<Device> & { _id: string; loginTime: number; isCurrent: boolean };
+export type Invitation = { inviteCode: string };
+
 /**
- * The coaches: a method and a path below `aiTalkCloudFunctionUrl`/v1/ai-talk. Fields that the path doesn't name stand in the
- * query of a GET and in the body of a POST, apart from `key`: that is the header `Idempotency-Key`. What comes back stands in
- * `data`, beside `success` and `message`.
+ * Coaches are asked below `aiTalkCloudFunctionUrl`/v1/ai-talk. What the path doesn't name stands in the query of a GET, or in
+ * the body of a POST; only `key` is the header `Idempotency-Key`. The answer is the `data` of a reply with `success` and
+ * `message`.
  */
 export type CoachRequests = {
   'GET /scenes'(): { categories: SceneCategory[]; roles: Coach[]; defaultRoleId: number };
@@ -135,12 +190,12 @@ export type CoachRequests = {
   'GET /sessions'(asked: { limit: number }): { sessions: TalkSession[] };
   'GET /sessions/:id'(asked: { id: string }): TalkWithFeedback;
   'DELETE /sessions/:id'(asked: { id: string }): { id: string };
-  /** The newest ones, oldest first. */
+  /** The last ones before `beforeTurnNo`, oldest first. */
   'GET /sessions/:id/messages'(asked: {
     id: string;
     beforeTurnNo: number | undefined;
     limit: number;
-    ttsRate: number;
+    ttsRate: number | undefined;
   }): { messages: (Sentence | CoachReply)[]; nextBeforeTurnNo: number | null };
   'POST /sessions/:id/messages'(asked: {
     id: string;
@@ -149,13 +204,13 @@ export type CoachRequests = {
     inputType: 'text' | 'voice';
     text: string | undefined;
     audioBase64: string | undefined;
-    level: string | undefined;
-    teacherFeedbackEnabled: boolean | undefined;
+    level: string;
+    teacherFeedbackEnabled: boolean;
   }): TurnReply;
   'POST /sessions/:id/messages/:sentence/reply'(asked: {
     id: string;
     sentence: string;
-    teacherFeedbackEnabled: boolean | undefined;
+    teacherFeedbackEnabled: boolean;
   }): TurnReply;
   'POST /sessions/:id/replies/:reply/suggested-audio'(asked: {
     id: string;
@@ -171,68 +226,10 @@ export type CoachRequests = {
   'POST /sessions/:id/end'(asked: { id: string }): TalkWithFeedback;
 };
 
-// ---- What requests and replies have in common
-
-export type Account = {
-  _id: string;
-  /** "user-<phone>" */
-  userId: string;
-  phone: string;
-  username: string;
-  nickname: string;
-  signature: string;
-  avatar: string;
-  avatarAuditStatus: 'approved';
-  identity: string | null;
-  createdAt: string;
-  /** Such as "user,streamer". */
-  roles: string;
-  /** "set", or "" for an account without a password. */
-  ferrolin_password: string;
-};
-type SignedIn = { data: { token: string; user: Account & { deletedIds: string[] } } };
-type NewPassword = { code: string; password: string; confirmPassword: string };
-/** In seconds. */
-type SentCode = { retryAfter?: number };
-type Profile = { nickname: string | undefined; signature: string | undefined };
-export type Verdict = { status: 'approved' | 'rejected'; reason: string };
-export type JudgedProfile = { user: Account; nickname: Verdict; signature: Verdict; avatar: Verdict };
-export type Invitation = { inviteCode: string };
-
-type Device = {
-  deviceId: string;
-  deviceType: string;
-  deviceName: string;
-  deviceModel: string;
-  platform: string;
-  clientType: string;
-  clientName: string;
-  appVersion: string;
-};
-export type SignedInDevice = Partial<Device> & { _id: string; loginTime: number; isCurrent: boolean };
-
-type LearningTime = { history: unknown; aiTalkHistory: unknown; learningTimeSpans: unknown };
-type ScoringSession = {
-  /** Takes one recording. */
-  websocketUrl: string;
-  tellsScoreSoFar: boolean;
-  /** After which errors the app sends the recording again. */
-  retryGuidance?: { retryableTencentCodes: number[] };
-};
-
-export type Pack = { libraryType: string; packId: string };
-export type CountedPack = Pack & { learnerCount: number };
-export type FollowedLesson = { courseTitle: string | null; answer: unknown };
-
-type Period = 'daily' | 'weekly' | 'monthly' | 'yearly';
-export type Leaderboard = {
-  list: { userId: string; nickname: string; signature: string; scoreSeconds: number; avatar: string }[];
-  me: { userId: string; rank: number; scoreSeconds: number };
-};
-
 export type Coach = { roleId: number; name: string; accentLabel: string; genderLabel: string };
 export type Scene = { sceneId: number; name: string; description: string };
 export type SceneCategory = { id: string; name: string; scenes: Scene[] };
+type Recording = { audioUrl: string };
 
 export type TalkSession = {
   id: string;
@@ -245,6 +242,15 @@ export type TalkSession = {
   lastMessagePreview: string;
 };
 
+/** Without `aiReply` as long as the coach needs more time. */
+export type TurnReply = {
+  userSentence: Sentence | undefined;
+  aiReply?: CoachReply;
+  processing?: true;
+  level: string;
+  sessionStatus: TalkSession['status'];
+};
+
 export type Sentence = {
   id: string;
   role: 'user';
@@ -253,7 +259,7 @@ export type Sentence = {
   inputType: 'text' | 'voice';
   clientSentenceId: string;
   status: 'answered';
-  /** What was recorded, if the services keep it. */
+  /** What the learner has said, from services that keep it. */
   audioUrl?: string;
   speechFeedback?: SpeechFeedback;
 };
@@ -272,36 +278,27 @@ export type CoachReply = {
   suggestedAnswers: SuggestedAnswer[];
   teacherFeedback?: TeacherFeedback;
 };
-
-/** Without `aiReply` while the coach is still thinking: `processing`. */
-export type TurnReply = {
-  userSentence: Sentence | undefined;
-  aiReply?: CoachReply;
-  processing?: true;
-  level: string;
-  sessionStatus: TalkSession['status'];
-};
-
 export type SuggestedAnswer = { text: string; translation: string; audioUrl: string };
-export type SpeechFeedback = {
-  overallFeedback: string;
-  pronunciationIssues: { word: string; issue: string; suggestion: string }[];
-  fluency: { feedback: string };
-};
-type Rating = { status: string; message: string };
-/** The app shows a Chinese word for each `status` (`TeacherFeedbackCard.tsx`). */
+
+export type TeacherFeedback = RatedFeedback | PlainFeedback;
 export type RatedFeedback = {
   summary: string;
   sceneRelevance: Rating;
   grammarAndSpelling: Rating;
   naturalness: Rating & { recommendedReply: string; recommendedReplyTranslation: string; audioUrl: string };
 };
+/** The app shows a Chinese word for each `status` (`TeacherFeedbackCard.tsx`). */
+type Rating = { status: string; message: string };
 /** For sentences that can't be judged. */
 export type PlainFeedback = { feedback: string; recommendedReply: string; recommendedReplyTranslation: string };
-export type TeacherFeedback = RatedFeedback | PlainFeedback;
+
+export type SpeechFeedback = {
+  overallFeedback: string;
+  pronunciationIssues: { word: string; issue: string; suggestion: string }[];
+  fluency: { feedback: string };
+};
 
 type TalkWithFeedback = { session: TalkSession; sessionFeedback: SessionFeedback | null };
-/** About the whole conversation. */
 export type SessionFeedback = {
   overview: string;
   strengths: string[];
@@ -312,4 +309,19 @@ export type SessionFeedback = {
   /** Names helplines, since the learner was in distress. */
   isCaring?: boolean;
 };
-type Recording = { audioUrl: string };
+
+// ---- How both sides use a request
+
+export type Asked<Request> = Request extends (asked: infer Fields) => unknown ? Fields : never;
+export type Answered<Request> = Request extends (asked: never) => infer Reply ? Reply : never;
+
+/** What the app sends. Some fields come with several requests, or are read by other services only. */
+export type Payload<Request> = Asked<Request> & { [Name in AlsoSent]?: unknown };
+type AlsoSent =
+  | ('userId' | 'phone' | 'token' | 'deviceId' | 'deviceRecordId')
+  | ('timestamp' | 'timestamps' | 'requestId' | 'key' | 'source' | 'profile' | 'eventType' | 'ttsRate');
+
+/** What the app gets: under these names, if at all, and still to be read, since other services may answer otherwise. */
+export type Received<Reply> = Reply extends object
+  ? { [Name in keyof Reply]?: Received<NonNullable<Reply[Name]>> }
+  : unknown;

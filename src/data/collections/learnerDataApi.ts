@@ -53,6 +53,8 @@ async function getLearningTimePayload(userId: string): Promise<LearningTimePaylo
   };
 }
 
+const UPLOAD_FAILED = '上传学习时长历史数据失败';
+
 async function syncLearningTimeHistory(
   userId: string,
   phone: string,
@@ -73,13 +75,20 @@ async function syncLearningTimeHistory(
     };
     const { sync } = await uploadFile({ userId, phone, folder: 'learningTime', body }, (timestamp) => {
       const requestId = `lt_${userId}_${timestamp}_${Math.random().toString(36).slice(2, 8)}`;
-      const asked = { userId, history, aiTalkHistory, learningTimeSpans: spans, timestamp, requestId, profile };
-      return callUserDataCloudFunction('syncLearningTimeHistory', asked);
+      return callUserDataCloudFunction('syncLearningTimeHistory', {
+        userId,
+        history,
+        aiTalkHistory,
+        learningTimeSpans: spans,
+        timestamp,
+        requestId,
+        profile,
+      });
     });
     return sync.data;
   } catch (error) {
-    console.error('❌ 上传学习时长历史数据失败:', error);
-    throw createUserFriendlyError(error, '上传学习时长历史数据失败');
+    console.error(`❌ ${UPLOAD_FAILED}:`, error);
+    throw createUserFriendlyError(error, UPLOAD_FAILED);
   }
 }
 
