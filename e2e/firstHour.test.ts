@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { HEADLINE } from '../src/study/resultTexts.ts';
 import { expect, historySettled, signUp, test } from './journey.ts';
-import { MISSING_WORD_PICTURE, nextCard, shortenLesson } from './lessons.ts';
+import { MISSING_WORD_PICTURE, nextCard, shortenLesson, SLOW_TYPING } from './lessons.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
 import { anyAnswerTo, questionsOf } from './scenes.ts';
 import { recordPlayedSounds } from './sounds.ts';
@@ -63,7 +63,7 @@ test(
       ] as const) {
         await expect(title).toHaveText(chinese);
         await expect(field).toBeFocused();
-        await page.keyboard.type(english);
+        await page.keyboard.type(english, SLOW_TYPING);
         await page.keyboard.press('Enter');
         await expect(field).toBeHidden();
         await press('下一题');
