@@ -73,6 +73,7 @@ async function isWholePage(response) {
   if (response.type === 'opaqueredirect') return true; // to the sign-in page of a hotel's network, for one
   if (!response.ok || isFile(response)) return false;
   const page = await response.clone().text();
+  // Reads the scripts to their end: over a slow network, that is long after `fetch` has returned.
   const arrive = async (script) => (await kept(script)) ?? (await fetchFile(script, isFile)).arrayBuffer();
   await Promise.all(scriptsOf(page).map(arrive));
   return page.includes('</html>');

@@ -18,13 +18,15 @@ export const ANSWER_TYPING = {
 
 export const isChinese = (text: string): boolean => /\p{Script=Han}/u.test(text);
 
-/** Replaces full-width letters, which Chinese keyboards can type: ｃｏｌｏｕｒ becomes colour. */
-export const inNarrowLetters = (text: string): string =>
-  text.replace(/[\u3000０-９Ａ-Ｚａ-ｚ＇－]/g, (wide) => wide.normalize('NFKC'));
+const narrow = (text: string): string => text.replace(/[\u3000０-９Ａ-Ｚａ-ｚ＇－]/g, (wide) => wide.normalize('NFKC'));
+
+/** Replaces what phones and Chinese keyboards can type: ｃｏｌｏｕｒ becomes colour, and don’t becomes don't. */
+export const inNarrowLetters = (text: string): string => narrow(text).replace(/[‘’]/g, "'");
 
 /** Learners insert emojis by mistake when they tap a keyboard's suggestions. */
 const EMOJI = /\p{Extended_Pictographic}|\p{Emoji_Modifier}|\uFE0F|\u200D/gu;
 
-export const answerText = (typed: string): string => inNarrowLetters(typed).replace(EMOJI, '');
+/** Keeps the apostrophe as it was typed: any change moves the field's caret to the end. */
+export const answerText = (typed: string): string => narrow(typed).replace(EMOJI, '');
 
 export const ASK_FOR_ENGLISH_KEYBOARD = '请切换到英文输入法';

@@ -76,7 +76,7 @@ test.each([
     "find wea'ther",
     'find weather',
   ],
-  ["a phone's keyboard, which puts together English words too", '', "I don't", "I don't"],
+  ["a phone's keyboard, which puts together English words too", '', 'I don’t', "I don't"],
 ])('a word is found while it is typed on %s', async (_, code, value, text) => {
   const { field, told } = openField();
   act(() => field.focus());

@@ -52,6 +52,6 @@ it('orders are found by state, day and number', () => {
   const all = { status: '全部', start: '', end: '', query: '' } as const;
   const count = (filter: object) => filterOrders(commissionOrders, { ...all, ...filter }).length;
   expect(
-    [{}, { status: '可提现' }, { start: '2026-01-11' }, { end: '2026-01-08' }, { query: ' 0003 ' }].map(count),
+    [{}, { status: '可提现' }, { start: '2026-01-11' }, { end: '2026-01-08' }, { query: ' 0００3 ' }].map(count),
   ).toEqual([4, 2, 2, 1, 1]);
 });

@@ -1,5 +1,6 @@
 import { formatDate, formatMoney } from '@/app/values/formats';
 import type { JsonRecord } from '@/app/values/values';
+import { inNarrowLetters } from '@/platform/answerTyping';
 import type { CommissionOrder, OrderStatus } from './promoterRecords';
 
 const PROMOTER_ROLES = new Set([
@@ -58,7 +59,7 @@ export const filterOrders = (orders: readonly CommissionOrder[], filter: OrderFi
       (status === '全部' || own === status) &&
       (!start || day >= start) &&
       (!end || day <= end) &&
-      id.toLowerCase().includes(query.trim().toLowerCase())
+      id.toLowerCase().includes(inNarrowLetters(query).trim().toLowerCase())
     );
   });
 };

@@ -32,7 +32,7 @@ async function check(): Promise<void> {
   const { currentVersion, hasUpdate } = useVersionStore.getState();
   if (!version || version === currentVersion || hasUpdate) return;
   await page.storeNewestBuild();
-  // Without a network, or over a slow one, the browser has opened the build that it keeps.
+  // At the first answer, the open build can be an old one, which the browser has kept for a slow network or none.
   const isOutdated = currentVersion !== '' || (await page.isOutdated());
   if (isOutdated) useVersionStore.setState({ hasUpdate: true, newVersion: version });
   else if (isOutdated === false) useVersionStore.setState({ currentVersion: version });
