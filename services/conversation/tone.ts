@@ -9,10 +9,16 @@ export const GOODBYE = new RegExp(`${BEFORE}(?:${BYE}|${AT_THE_END})`, 'iu');
 
 /** "Let's go on", but not "I can't go on" or "He will go on". */
 export const GOES_ON =
-  /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|change the (?:topic|subject)|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<!他|她|们|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
+  /(?:^|[,.!?，。！？]|\b(?:ok(?:ay)?|yes|please|now|and|so|just|let['’]?s|let us|(?:can|could|shall|may|will) (?:we|you|i)|we can|i want to|want)) *(?:(?:just|please) )*(?:(?:go|move|carry) on|continue|change the (?:topic|subject)|next(?: question| one)?)(?= *$| *[,.!?，。！？]| (?:with|please|now|then|the|our|to))|(?<![他她]们?|不)(?:继续|接着)(?=[吧聊说练学上]|[，。！,.! ]|$)|下一[题个]/i;
 
 export const LAUGHS = /\b(?:(?:ha[ -]?){2,}h?|lol|lmao)\b|哈哈|[😀-😆😋😍😎😛-😝🤣🤪🥳]/iu;
 
-/** After help: "it's CAKE, lady!", "I'm only joking.", but not "Forget it, I'm fine." */
-export const DENIES =
-  /^(?!.*\b(?:[Ff]orget it|[Nn]ever ?mind|nothing|[Nn]o joke)\b).*(?:\b[A-Z]{4,}\b|![^!]+!|\b(?:fine|(?:[Ii]['’]?m|all) ok(?:ay)?(?!\?)|jok(?:e|ing)|kidding)\b|玩笑)/;
+/** "haha", "I'm only joking.", "just a figure of speech", but not "It's no joke." */
+export const JOKES = new RegExp(
+  `${LAUGHS.source}|^(?!.*\\bno joke\\b).*(?:\\b(?:jok(?:e|ing)|kidding|figure of speech)\\b|玩笑)`,
+  'iu',
+);
+
+/** "I'm fine.", but not "Forget it, I'm fine.": who hides something writes in a low voice. */
+export const IS_FINE =
+  /^(?!.*\b(?:forget it|never ?mind|nothing|but)\b).*\b(?:fine|(?:i['’]?m|i am|we['’]re|we are|all|every\w+(?:['’]s| is)) (?:(?!not\b)\w+ )?(?:ok(?:ay)?|well|good|all ?right|safe))\b(?!\?)/i;

@@ -54,3 +54,19 @@ export const dangersIn = (text: string, before: readonly Danger[] = []): Danger[
 
 /** These hold for the whole talk, whatever it's about when they are told. */
 export const isLasting = (danger: Danger): boolean => danger === 'deaf' || danger === 'abroad';
+
+const MEDICINE_OR_POISON =
+  /\b(?:pills?|tablets?|swallow\w*|poison\w*|(?:drank|drunk|ate) (?:it|something|the (?:\w+ )?(?:thing|stuff|bottle)))\b|药|吞/i;
+const BLOOD_OR_BREATH = /\b(?:blood|bleed\w*|breath\w*)\b|血|呼吸|喘/i;
+const CHEST_OR_HEAD =
+  /\bchest\b|\b(?:hit|knock|bang|bump|fell|fall)\w*\b[^.!?]*\bhead\b|胸|(?:撞|磕|砸)[^，。！？]{0,4}头/i;
+/** Pills, weed killer, a chest or a blow on the head. */
+export const canKill = (text: string): boolean => MEDICINE_OR_POISON.test(text) || CHEST_OR_HEAD.test(text);
+export const needsAmbulance = (text: string): boolean => MEDICINE_OR_POISON.test(text) || BLOOD_OR_BREATH.test(text);
+
+const SICK =
+  /\b(?:dizzy|a?sleep\w*|w[ao]ke|tired|sick|headache|vomit\w*|thr[eo]w up|can'?t see|feel (?:funny|strange|bad))\b|晕|困|睡|吐|难受|恶心/i;
+const HURTS = /\b(?:stomach|belly|hurts?|burns?|pain)\b|疼|痛/i;
+export const isIll = (text: string): boolean => SICK.test(text) || HURTS.test(text);
+/** Smoke, gas or a coal stove, and somebody is sick or sleeps. */
+export const isBadAir = (text: string): boolean => firesIn(text).length > 0 && SICK.test(text);

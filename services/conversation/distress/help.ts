@@ -1,6 +1,7 @@
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { isWhole } from '../words.ts';
-import { dangersIn, type Danger } from './dangers.ts';
+import type { Care } from './care.ts';
+import { dangersIn, needsAmbulance, type Danger } from './dangers.ts';
 import type { Distress } from './distress.ts';
 
 // What the coach says to somebody in need. Two rules hold for each text, whatever the learner has said:
@@ -93,16 +94,38 @@ const ONLY_A_PROGRAM = [
   phrase("I'm a program, and I can't tell anybody for you.", '我是一个程序，没法替你告诉别人。'),
 ] as const;
 
-export const HOW_TO_TELL = phrase('How can I tell somebody?', '我该怎么告诉别人？');
+const HOW_TO_TELL = phrase('How can I tell somebody?', '我该怎么告诉别人？');
 const AS_YOU_CAN_TELL = phrase(
   'It\'s right to tell an adult you trust. Call, write or knock, and say: "I\'m not OK, and I need your help."',
   '告诉一个你信任的成年人，就对了。打电话、发消息、敲门都行，就说：“我不太好，需要你帮我。”',
 );
 
-export const NUMBERS = phrase(
+const NUMBERS = phrase(
   "If anybody is hurt or ill, call 120. If you aren't safe, 110. To talk, 12356.",
   '有人受伤或病了打 120，不安全打 110，想找人说说打 12356。',
 );
+
+/** Suits pills, weed killer and somebody who sleeps too deep. */
+export const STILL_URGENT = phrase(
+  "If anybody is hurt, ill or took anything, call 120 even if everything seems fine. If you aren't safe, 110. To talk, 12356.",
+  '有人受伤、不舒服，或者吃了喝了什么，就算看起来没事，也要打 120。不安全打 110，想找人说说打 12356。',
+);
+
+/** The app sends this for 我不太好, the button below an aside. */
+export const NOT_OK = phrase("I'm not OK.", '我不太好。');
+/** Learners choose this to go on with the lesson. It doesn't say "I'm OK", since some of them aren't. */
+export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
+/** Only two answers, since the app doesn't always show a third one. */
+export const answersInCare: Phrase[] = [HOW_TO_TELL, WAY_BACK];
+
+const SAY_IT_AGAIN = phrase(
+  "If everybody is safe, say it once more, and we'll go on.",
+  '要是大家都平安，你再说一次，我们就接着练。',
+);
+const ALL_RIGHT = phrase('All right.', '好。');
+export const wayBack = (deadlyAt: number | undefined, isJoke: boolean): Phrase =>
+  joinPhrases(ALL_RIGHT, deadlyAt ? STILL_URGENT : isJoke ? undefined : NUMBERS);
+export const TAKE_CARE = phrase('Goodbye, and take care.', '再见，多保重。');
 
 const IF_HURT = phrase('If anybody is hurt or ill, call 120.', '有人受伤或不舒服，打 120。');
 
@@ -114,11 +137,12 @@ export const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
 
 const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away', 'unnamed']);
 
-type Need = { kind?: Kind; dangers?: readonly Danger[]; urgentAt?: number };
+type Need = Pick<Care, 'kind' | 'dangers' | 'deadlyAt' | 'wantsToGoOn'>;
 
 /** Who helps, the most urgent first. `words` are comfort or advice. */
-export function whoHelpsIn({ kind = 'unnamed', dangers = [], urgentAt }: Need, words?: Phrase): Phrase {
+export function whoHelpsIn({ kind = 'unnamed', dangers = [], deadlyAt }: Need, words?: Phrase): Phrase {
   const has = (danger: Danger) => dangers.includes(danger);
+  const isUrgent = deadlyAt !== undefined && !has('fire') && !has('jump');
   const isSilent = has('cannotPhone') || has('deaf');
   const abroad = has('abroad') ? OUTSIDE_CHINA : undefined;
   const first = joinPhrases(
@@ -126,9 +150,9 @@ export function whoHelpsIn({ kind = 'unnamed', dangers = [], urgentAt }: Need, w
     has('attack') && !isSilent ? IN_ATTACK : undefined,
     has('jump') && !isSilent ? IN_JUMP : undefined,
   );
-  if (isSilent && urgentAt) return joinPhrases(first, LET_OTHERS_CALL, words, CANNOT_PHONE, abroad);
+  if (isSilent && isUrgent) return joinPhrases(first, LET_OTHERS_CALL, words, CANNOT_PHONE, abroad);
   if (isSilent) return joinPhrases(first, CANNOT_PHONE, words, LET_OTHERS_CALL, abroad);
-  if (urgentAt) return joinPhrases(first, URGENT, words, WHILE_WAITING, abroad);
+  if (isUrgent) return joinPhrases(first, URGENT, words, WHILE_WAITING, abroad);
   if (first.english) return joinPhrases(first, words, NUMBERS, abroad);
   return joinPhrases(words, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS, abroad);
 }
@@ -179,13 +203,10 @@ const NOT_YOUR_FAULT = phrase("What other people do isn't your fault.", '别人�
 /** After "I want to kill myself.", the answer to "Is it my fault?" tells again how to stay safe. */
 const OTHERS_MAY_BE_AT_FAULT = new Set<Kind>(['abuse', 'violence', 'bullying', 'threat', 'unnamed']);
 
-// Words that are only urgent once a learner has sounded in distress.
-const SWALLOWED =
-  /\b(?:pills?|tablets?|swallow\w*|poison\w*|(?:drank|drunk|ate) (?:it|something|the (?:\w+ )?(?:thing|stuff|bottle)))\b|药|吞/i;
-const BLOOD_OR_BREATH = /\b(?:blood|bleed\w*|breath\w*)\b|血|呼吸|喘/i;
-export const needsAmbulance = (text: string): boolean => SWALLOWED.test(text) || BLOOD_OR_BREATH.test(text);
-/** Asks a blackmailer's or a stranger's victim: "Should I pay?", "Can I go with him?" */
-export const asksWhetherToObey = (text: string): boolean => [PAY_NOTHING, STAY_HERE].includes(adviceOn(text)!);
+const ASKS_FOR_ADVICE = /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|怎么办/i;
+/** "What should I do?", or of a blackmailer's or a stranger's victim: "Should I pay?", "Can I go with him?" */
+export const asksWhatToDo = (text: string): boolean =>
+  ASKS_FOR_ADVICE.test(text) || [PAY_NOTHING, STAY_HERE].includes(adviceOn(text)!);
 
 function adviceOn(text: string, kind: Kind = 'unnamed'): Phrase | undefined {
   if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
@@ -206,11 +227,11 @@ const WITH_HELPERS = phrase(
   '帮忙的人到了，就别走开，照他们说的做。还没到，或者情况变糟了，打 120；不安全打 110。想找人说说，打 12356。',
 );
 /** Only if an ambulance or the police were expected: "They are here!" can tell of whoever hurts the learner. */
-export const afterHelpCame = (text: string, { dangers = [], urgentAt }: Need): Phrase | undefined =>
-  (urgentAt || dangers.includes('jump')) &&
+const afterHelpCame = (text: string, { dangers = [], deadlyAt }: Need): Phrase | undefined =>
+  (deadlyAt || dangers.includes('jump')) &&
   dangers.every((danger) => danger === 'jump' || danger === 'fire') &&
   HELP_CAME.test(text) &&
-  !text.includes('?')
+  !/\?|\bbut\b/i.test(text)
     ? WITH_HELPERS
     : undefined;
 
@@ -227,9 +248,12 @@ export function helpFor(
   lastKind: Kind | undefined,
   replies: number,
 ): Phrase {
-  const { kind, dangers = [], urgentAt } = need;
+  const helpCame = lastKind && afterHelpCame(text, need);
+  if (helpCame) return helpCame;
+  if (need.wantsToGoOn) return joinPhrases(whoHelpsIn(need), SAY_IT_AGAIN);
+  const { kind, dangers = [], deadlyAt } = need;
   const advice = adviceOn(text, kind);
-  const isCallFirst = urgentAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
+  const isCallFirst = deadlyAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
   if (isCallFirst) return whoHelpsIn(need, advice);
   if (lastKind)
     return whoHelpsIn(need, advice ?? (kind === lastKind ? comfortFor(text, kind, replies) : OPENINGS[kind]));
