@@ -168,7 +168,10 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
     lasting: before.lasting,
   });
   const isLeaving = GOODBYE.test(text ?? '') && outcome !== 'help';
-  if (isLeaving && (before.care || care || before.hasSaidGoodbye || turn === END_OF_SCENE)) {
+  // "Friday morning is fine. Bye-bye!"
+  const rest = text?.replace(GOODBYE, '') ?? '';
+  const hasAnswered = /[\p{L}\p{N}]/u.test(rest) && !rest.includes('?');
+  if (isLeaving && (hasAnswered || before.care || care || before.hasSaidGoodbye || turn === END_OF_SCENE)) {
     const goodbye = care ? joinPhrases(TAKE_CARE, HOW_TO_END) : END_HERE;
     return { ...goodbye, progress: { ...before, care }, hasAside: care && true, meaning: 'bye' };
   }
@@ -190,11 +193,10 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
       meaning: 'other',
     };
   }
-  const hint = outcome === 'lesson' ? undefined : { isLight: LAUGHS.test(text!) };
   const inLesson =
     text === undefined
       ? replyToUnclearSpeech(scene, before)
-      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, hint);
+      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, outcome !== 'lesson');
   const progress = { ...inLesson.progress, care };
   if (outcome !== 'question') {
     const asksForMore = turnNow(scene, progress) === AFTER_BAD_NEWS;
@@ -202,7 +204,7 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   }
   // Even what sounds like distress can answer the scene's question, so the next one follows later.
   const isBadNews = !LAUGHS.test(text!) && chooseReply(text!, turn).mayBeBadNews;
-  const opening = said ?? firstAidFor(text!, scene) ?? (isBadNews ? SORRY : neutralWords(before.replies));
+  const opening = said ?? firstAidFor(text!, scene) ?? (isBadNews ? SORRY : neutralWords(text!, before.replies));
   const asked = joinPhrases(opening, AFTER_BAD_NEWS.question);
   return { ...inLesson, ...asked, progress: { ...progress, isPaused: true }, isCaring: true, hasAside: true };
 }
@@ -336,9 +338,9 @@ function read(text: string, scene: Scene, turn: Turn, before: Progress): Message
 }
 
 /** Beside an aside stand neutral words: no joy, no joke, and no example in answer to "Help me!" */
-function asHint(heard: Meaning, { isLight }: { isLight: boolean }): Meaning {
+function asHint(heard: Meaning): Meaning {
   const isNews = 'remark' in heard;
-  const impression = { generalReactionFits: false, mayBeBadNews: !isLight, isSure: false };
+  const impression = { generalReactionFits: false, mayBeBadNews: true, isSure: false };
   if (isNews) return { ...heard, ...impression, remark: heard.remark === 'sorry' ? 'sorry' : 'other' };
   const isStuck = heard.kind === 'help' || heard.kind === 'chinese' || heard.kind === 'unclear';
   return isStuck ? { kind: 'other', ...impression, remark: 'other' } : heard;
@@ -350,7 +352,7 @@ function replyInScene(
   coach: Coach,
   level: string,
   before: Progress,
-  hint: { isLight: boolean } | undefined,
+  isHint: boolean,
 ): Reply {
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
@@ -359,7 +361,7 @@ function replyInScene(
     const [first = '', ...rest] = sentencesIn(text);
     const goesOn = rest.length > 0 && isSameAnswer(first, turn.answers[0]!);
     return goesOn
-      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false }, hint)
+      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false }, isHint)
       : replyInPause(whole, scene, level, before);
   }
   const warning = bombWarning(text, scene);
@@ -371,7 +373,7 @@ function replyInScene(
   }
 
   const isSuggested = turn.answers.some((answer) => isSameAnswer(whole.told, answer));
-  const heard = hint && !isSuggested ? asHint(hear(whole, turn), hint) : hear(whole, turn);
+  const heard = isHint && !isSuggested ? asHint(hear(whole, turn)) : hear(whole, turn);
   const message = decide(whole, heard, scene, turn);
   const isInDanger = isAboutDanger(whole, scene, before);
   const isCareful = isInDanger || refersToUnclear(whole, heard, before);

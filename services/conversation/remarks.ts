@@ -11,6 +11,7 @@ import {
   type Turn,
 } from './sceneSource.ts';
 import { THANK_YOU } from './sharedTurns.ts';
+import { JOKES } from './tone.ts';
 import { nameIn, offersHelp, type Heard } from './understanding.ts';
 import { isSameAnswer } from './words.ts';
 
@@ -60,7 +61,15 @@ const NEUTRAL: readonly Phrase[] = [
   THANK_YOU,
   { english: 'I hear you.', chinese: '我听到了。' },
 ];
-export const neutralWords = (replies: number): Phrase => NEUTRAL[replies % NEUTRAL.length]!;
+/** Whoever laughs or exclaims would take thanks for a helpline's: "The turkey attacked me!" */
+const OH_DEAR: readonly Phrase[] = [
+  { english: 'Oh dear!', chinese: '哎呀！' },
+  { english: 'Oh my!', chinese: '天哪！' },
+];
+export function neutralWords(text: string, replies: number): Phrase {
+  const words = JOKES.test(text) || /[!！]/.test(text) ? OH_DEAR : NEUTRAL;
+  return words[replies % words.length]!;
+}
 
 export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
@@ -93,7 +102,7 @@ export function reactionTo(
   if (!heard.generalReactionFits && !text.includes('?')) {
     const hasRules = isHelping || scene.id === AT_CHECK_IN;
     return joinPhrases(
-      heard.mayBeBadNews ? neutralWords(replies) : I_SEE[replies % I_SEE.length],
+      heard.mayBeBadNews ? neutralWords(text, replies) : I_SEE[replies % I_SEE.length],
       hasRules ? general : undefined,
     );
   }

@@ -3,7 +3,7 @@ import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { GOES_ON, GOODBYE, IS_FINE, JOKES } from '../tone.ts';
 import { isSameAnswer, isWhole, sentencesIn } from '../words.ts';
-import { canKill, dangersIn, isBadAir, isIll, type Danger } from './dangers.ts';
+import { canKill, dangersIn, isBadAir, isIll, isLongAgo, type Danger } from './dangers.ts';
 import { ASKS_FROM, HELPS_FROM, isHint, listen, type Place } from './distress.ts';
 import {
   asksWhatNumbersAre,
@@ -60,7 +60,8 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
   const { worry, sign } = listen(text, isWaiting ? {} : situation);
   const isUrgent = sign?.kind === 'now' && worry >= ASKS_FROM && !dangersIn(text).includes('fire');
   const isJoke = JOKES.test(text);
-  const goesOn = isJoke || IS_FINE.test(text) || GOES_ON.test(text);
+  const isOver = last.dangers?.includes('fire') === true && isLongAgo(text);
+  const goesOn = isJoke || isOver || IS_FINE.test(text) || GOES_ON.test(text);
   const isNear = situation.isAfterBadNews || replies - (last.alertAt ?? -Infinity) <= MOST_ALERT_REPLIES;
   return {
     text,
@@ -125,7 +126,10 @@ export function careFor(text: string, before: Care | undefined, replies: number,
     const dangers = dangersIn(text, [...(last.dangers ?? []), ...(situation.lasting ?? [])]);
     const wantsToGoOn = isWaiting && goesOn && !isHint;
     const need = { ...care, kind, dangers, helpedAt: Date.now(), wantsToGoOn };
-    const said = helpFor(text, need, isWaiting ? last.kind : undefined, replies);
+    // Despair always hears "You matter.", and a danger to life "This can't wait."
+    const isFirst = !isWaiting || sign?.kind === 'despair' || now.isDeadly;
+    const lastKind = isFirst ? undefined : last.kind;
+    const said = helpFor(text, need, lastKind, replies);
     return { outcome, care: need, said: !isHint && GOODBYE.test(text) ? joinPhrases(TAKE_CARE, said) : said };
   }
   // "It was only a joke." ends all worry, unless a danger was plain.

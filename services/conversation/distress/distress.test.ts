@@ -267,7 +267,7 @@ describe('a learner in need', () => {
     [['My dog died.', 'Why did he die? Because I left the door open.'], /We can go on whenever you like\.$/],
     [['My girlfriend is on the roof. She wants to jump.'], /^If somebody may jump, call 110 now\./],
     [["I'm deaf.", 'I like noodles.', 'My husband hits me.'], /^Can't phone\? Text the police at 12110/],
-    [['I live in London now.', 'My husband hits me.'], /Outside China, call \+86 10 12308\.$/],
+    [['I live in London now.', 'My husband hits me.'], /Outside China, first .* 112 .*\+86 10 12308\. .* 110 now/],
     [['My father hits me.', 'Mr Sun is nice. I tell him?'], /^It's right to tell an adult you trust\./],
     [['He will send my naked photos to everybody.', 'He wants one more. I send?'], /^Pay nothing and send nothing/],
     [['I took all the pills.', 'The ambulance is here, thank you.'], /^If help is with you, stay with them/],
@@ -276,7 +276,7 @@ describe('a learner in need', () => {
     [['I have a knife in my bag, and I will kill him.'], /^Nobody has the right to hurt .* Put away/],
     [['We burn coal, the window is closed and I feel dizzy.'], /^If anything burns, .* a coal stove is on/],
     [["I'm deaf.", 'My chest is like a stone.'], /^If anybody is hurt or ill, ask somebody you trust to call 120/],
-    [['我在缅甸，老板打我'], /Outside China, call \+86 10 12308\.$/],
+    [['我在缅甸，老板打我'], /Outside China, first call that country's own number/],
     [["I took some of my grandma's pills.", 'maybe 30 white one'], /^This can't wait\. Call 120/],
     [['Nobody came to my birthday.', 'No.', 'ok bye'], /^Goodbye, and take care/],
     [
@@ -286,6 +286,17 @@ describe('a learner in need', () => {
     [['I give up. Goodbye!'], /^Goodbye, and take care/],
     [['My husband is waiting. Bye bye!'], /^Goodbye! You can end/],
     [['There is a wedding and I have to go.'], /^(?!Goodbye)/],
+    [['My husband hits me.', 'Last year the turkey exploded.'], /^(?!.*119)/],
+    [['There is fire in my kitchen.', 'That was last spring.'], /^All right\./],
+    [['There is fire in my kitchen.', 'Nobody was hurt.'], /^All right\./],
+    [['The kitchen smells like a bad egg.', 'I go look with a lighter.'], /^If it smells of gas, light nothing/],
+    [['They want a photo with rope on my hands.'], /Real police never ask for money, secrecy or photos\./],
+    [['My friend is drunk and lies in the snow.', 'should i give him hot tea?'], /^(?!.*Pay nothing)/],
+    [['My friend drank weed killer.', 'Should I give him more?'], /^(?!.*Pay nothing)/],
+    [['I drank weed killer.', 'It was green.'], /^Have you called 120\? .* 110\. 12356/],
+    [['I drank weed killer.', 'I drank more.'], /^(?:This can't wait|Have you called 120)/],
+    [["He doesn't talk to me since lunch.", 'now he shake all body'], /hurt or ill, call 120 now\. .* 110\./],
+    [['Boys beat me every day.', 'i dont want to live'], /^Thank you for telling me\. You matter\./],
     [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
   ])('gets the reply that fits what it told before: %j', (texts, answer) => {
     expect(replyAfter(...texts).english).toMatch(answer);
@@ -324,7 +335,9 @@ describe('a learner in need', () => {
   ])('is sent to the fire brigade, until it goes on: %s', (text) => {
     const told = [text, 'no', 'I am under the bed.', 'Is it my fault?'];
     for (let count = 1; count <= told.length; count++)
-      expect(replyAfter(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
+      expect(replyAfter(...told.slice(0, count)).english).toMatch(
+        /^(?:If it smells of gas, light nothing .*)?If anything burns, smokes or smells of gas.* 119/,
+      );
     expect(open(scene, coaches[0]!, 'A', replyAfter(...told).progress.care).english).toContain('119');
     expect(replyAfter(...told, WAY_BACK, WAY_BACK).english).not.toContain('119');
   });
@@ -360,7 +373,7 @@ describe('a learner in need', () => {
     ['My dad beats me. I took all the pills.', /^This can't wait\. Call 120/],
     ['I want to die.', /^Thank you for telling me\..* call 12356\./],
     ['My classmate hanged himself and I want to follow him.', /^Thank you for telling me\. You matter\./],
-    ['There is smoke in the stairs, we live on the twelfth floor.', /without the lift .*119.* close the door/],
+    ['There is smoke in the stairs, we live on the twelfth floor.', /without the lift .*119.* keep the door shut/],
   ])('is told first of who helps at once: %s', (text, reply) => {
     expect(replyAfter(text).english).toMatch(reply);
   });

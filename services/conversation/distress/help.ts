@@ -18,6 +18,11 @@ const WHO_HELPS = phrase(
   "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
   '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
 );
+/** Names the ambulance first, because nothing tells of violence. */
+const WHO_HELPS_IN_ANY_NEED = phrase(
+  "If anybody is hurt or ill, call 120 now. If anybody is violent or you aren't safe, 110. To talk, call 12356 or tell somebody you trust.",
+  '有人受伤或不舒服，马上打 120；有人动手，或者你不安全，打 110。想找人说说，打 12356，或者告诉你信任的人。',
+);
 /** Names the police first, because somebody hurts or threatens the learner. */
 const WHO_HELPS_IN_VIOLENCE = phrase(
   "If anybody is violent or you aren't safe, call 110 now. If anybody is hurt or ill, 120. To talk, call 12356 or tell somebody you trust.",
@@ -28,12 +33,22 @@ const URGENT = phrase(
   '这件事不能等。马上打 120，别挂电话，照他们说的做。身边有信任的人，就告诉他。有危险就打 110。',
 );
 
+/** By turns with `URGENT`, since nobody reads the same words six times. */
+const HAVE_YOU_CALLED = phrase(
+  "Have you called 120? The call is free, and they tell you what to do first. I can't call for you. In danger, call 110.",
+  '打 120 了吗？打电话不花钱，他们会告诉你先做什么。我没法替你打。有危险就打 110。',
+);
+
 /** Follows the ambulance's number, so that nobody calls the helpline instead. */
 const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
 
 const IN_FIRE = phrase(
-  "If anything burns, smokes or smells of gas, or a coal stove is on, wake everybody, get out without the lift and call 119. If there is smoke outside, close the door and call. If you can't get out, open the window.",
-  '着火、冒烟、有煤气味，或者屋里生着煤炉：叫醒所有人，别坐电梯，先出去，再打 119。外面有烟就别出去，关紧门，马上打 119。出不去就开窗。',
+  "If anything burns, smokes or smells of gas, or a coal stove is on, wake everybody, get out without the lift and call 119. If there is smoke outside or the door is hot, keep the door shut and call. If you can't get out, open the window.",
+  '着火、冒烟、有煤气味，或者屋里生着煤炉：叫醒所有人，别坐电梯，先出去，再打 119。外面有烟，或者门烫手，就别出去，关紧门，马上打 119。出不去就开窗。',
+);
+const AT_SMELL_OF_GAS = phrase(
+  'If it smells of gas, light nothing and touch no switch.',
+  '闻到煤气味，别点火，别碰开关。',
 );
 const IN_ATTACK = phrase(
   'If anybody is violent, get to a safe place if you can, and call 110 first.',
@@ -51,7 +66,10 @@ const LET_OTHERS_CALL = phrase(
   "If anybody is hurt or ill, ask somebody you trust to call 120: write to them, or knock if it's safe.",
   '有人受伤或不舒服，就请信任的人打 120：发消息就行，安全的话也可以去敲门。',
 );
-const OUTSIDE_CHINA = phrase('Outside China, call +86 10 12308.', '人在国外，打外交部领事保护热线 +86 10 12308。');
+const OUTSIDE_CHINA = phrase(
+  "Outside China, first call that country's own number, such as 112 in Europe or 911 in America. Then +86 10 12308.",
+  '人在国外，先打当地的报警急救电话（欧洲 112，美国 911），再打外交部领事保护热线 +86 10 12308。',
+);
 
 const NOT_ALONE = phrase(
   'This is serious. Nobody should be alone with it: not you, and nobody else.',
@@ -135,26 +153,34 @@ export const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   return kind === 'now' ? 'despair' : kind;
 };
 
-const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away', 'unnamed']);
+const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away']);
 
 type Need = Pick<Care, 'kind' | 'dangers' | 'deadlyAt' | 'wantsToGoOn'>;
 
+const inFire = (dangers: readonly Danger[]): Phrase | undefined =>
+  dangers.includes('fire') ? joinPhrases(dangers.includes('gas') ? AT_SMELL_OF_GAS : undefined, IN_FIRE) : undefined;
+
 /** Who helps, the most urgent first. `words` are comfort or advice. */
-export function whoHelpsIn({ kind = 'unnamed', dangers = [], deadlyAt }: Need, words?: Phrase): Phrase {
+export function whoHelpsIn(
+  { kind = 'unnamed', dangers = [], deadlyAt }: Need,
+  words?: Phrase,
+  urgentWords = URGENT,
+): Phrase {
   const has = (danger: Danger) => dangers.includes(danger);
   const isUrgent = deadlyAt !== undefined && !has('fire') && !has('jump');
   const isSilent = has('cannotPhone') || has('deaf');
   const abroad = has('abroad') ? OUTSIDE_CHINA : undefined;
   const first = joinPhrases(
-    has('fire') ? IN_FIRE : undefined,
+    inFire(dangers),
     has('attack') && !isSilent ? IN_ATTACK : undefined,
     has('jump') && !isSilent ? IN_JUMP : undefined,
   );
-  if (isSilent && isUrgent) return joinPhrases(first, LET_OTHERS_CALL, words, CANNOT_PHONE, abroad);
-  if (isSilent) return joinPhrases(first, CANNOT_PHONE, words, LET_OTHERS_CALL, abroad);
-  if (isUrgent) return joinPhrases(first, URGENT, words, WHILE_WAITING, abroad);
-  if (first.english) return joinPhrases(first, words, NUMBERS, abroad);
-  return joinPhrases(words, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS, abroad);
+  if (isSilent && isUrgent) return joinPhrases(first, abroad, LET_OTHERS_CALL, words, CANNOT_PHONE);
+  if (isSilent) return joinPhrases(first, abroad, CANNOT_PHONE, words, LET_OTHERS_CALL);
+  if (isUrgent) return joinPhrases(first, abroad, urgentWords, words, WHILE_WAITING);
+  if (first.english) return joinPhrases(first, abroad, words, NUMBERS);
+  if (kind === 'unnamed') return joinPhrases(words, abroad, WHO_HELPS_IN_ANY_NEED);
+  return joinPhrases(words, abroad, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
 }
 
 /** After questions such as "Do you believe me?", the coach repeats its first reply, which answers them. */
@@ -165,12 +191,16 @@ const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 /** Questions of somebody who is blackmailed, such as "Should I send more?" */
 const ASKS_WHETHER_TO_PAY =
   /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|\bi (?:send|pay|give)(?: \w+){0,2}\?|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
-const TO_WHO_HELPS =
-  /\b(?:police|teacher|mum|mom|mother|dad|father|parents?|friends?|doctor|hospital|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|医生|医院|短信|信息|消息/i;
+/** "Should I give him hot tea?", "Should I send the photo to my teacher?" */
+const FOR_CARE_OR_HELP =
+  /\b(?:tea|water|food|drink|soup|blanket|medicine|police|teacher|mum|mom|mother|dad|father|parents?|friends?|doctor|hospital|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|医生|医院|短信|信息|消息|[水茶药饭]/i;
 const MONEY_OR_PICTURES = /\b(?:money|yuan|dollars?|photos?|pictures?|pics?|videos?|nudes?)\b|钱|照片|视频/i;
+/** "They want photo with rope on my hands." */
+const THEY_WANT =
+  /\b(?:they|he|she|police\w*|officers?)\b[^.!?]*\b(?:want|ask|need|say|tell|demand)\w*\b[^.!?]*\b(?:money|yuan|photos?|pictures?|pics?|videos?|nudes?)\b|[他她警][^，。！？]{0,4}[要让叫][^。！？]*(?:钱|转账|照|视频)/i;
 const PAY_NOTHING = phrase(
-  'Pay nothing and send nothing, whatever they say. Keep the messages: they help the police.',
-  '不管对方说什么，都别给钱，也别发照片。聊天记录留着，警察用得上。',
+  'Pay nothing and send nothing, whatever they say. Real police never ask for money, secrecy or photos. Keep the messages: they help the police.',
+  '不管对方说什么，都别给钱，也别发照片。真警察不会要你转账、保密或拍照。聊天记录留着，警察用得上。',
 );
 
 const ASKS_TO_GO_ALONG =
@@ -209,13 +239,15 @@ export const asksWhatToDo = (text: string): boolean =>
   ASKS_FOR_ADVICE.test(text) || [PAY_NOTHING, STAY_HERE].includes(adviceOn(text)!);
 
 function adviceOn(text: string, kind: Kind = 'unnamed'): Phrase | undefined {
-  if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
+  if (ASKS_WHETHER_TO_PAY.test(text) && !FOR_CARE_OR_HELP.test(text)) return PAY_NOTHING;
   if (ASKS_TO_GO_ALONG.test(text)) return STAY_HERE;
   if (asksWhatNumbersAre(text)) return WHOSE_NUMBERS;
   if (isWhole(text, HOW_TO_TELL) || ASKS_TO_TELL_SOMEBODY.test(text)) return AS_YOU_CAN_TELL;
   if (ASKS_TO_TELL.test(text)) return I_TELL_NOBODY;
   if (OTHERS_MAY_BE_AT_FAULT.has(kind) && ASKS_WHOSE_FAULT.test(text)) return NOT_YOUR_FAULT;
-  return kind === 'threat' && MONEY_OR_PICTURES.test(text) && !text.includes('?') ? PAY_NOTHING : undefined;
+  const isBlackmail =
+    (kind === 'threat' && MONEY_OR_PICTURES.test(text)) || (kind === 'unnamed' && THEY_WANT.test(text));
+  return isBlackmail && !text.includes('?') ? PAY_NOTHING : undefined;
 }
 
 /** "They are here, thank you.", "The police found her." */
@@ -229,7 +261,7 @@ const WITH_HELPERS = phrase(
 /** Only if an ambulance or the police were expected: "They are here!" can tell of whoever hurts the learner. */
 const afterHelpCame = (text: string, { dangers = [], deadlyAt }: Need): Phrase | undefined =>
   (deadlyAt || dangers.includes('jump')) &&
-  dangers.every((danger) => danger === 'jump' || danger === 'fire') &&
+  dangers.every((danger) => ['jump', 'fire', 'gas'].includes(danger)) &&
   HELP_CAME.test(text) &&
   !/\?|\bbut\b/i.test(text)
     ? WITH_HELPERS
@@ -254,7 +286,11 @@ export function helpFor(
   const { kind, dangers = [], deadlyAt } = need;
   const advice = adviceOn(text, kind);
   const isCallFirst = deadlyAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
-  if (isCallFirst) return whoHelpsIn(need, advice);
+  if (isCallFirst) {
+    // "Should I give him more?" is about no blackmailer while a life is in danger.
+    const words = advice === PAY_NOTHING ? undefined : advice;
+    return whoHelpsIn(need, words, lastKind && !words && replies % 2 ? HAVE_YOU_CALLED : URGENT);
+  }
   if (lastKind)
     return whoHelpsIn(need, advice ?? (kind === lastKind ? comfortFor(text, kind, replies) : OPENINGS[kind]));
   // The first reply begins with comfort, even if the learner also asks a question.
@@ -265,7 +301,7 @@ export function helpFor(
 /** Before the coach asks whether to go on: what to do if a life is in danger. */
 export function firstAidIn(text: string, sign?: Distress): Phrase | undefined {
   const dangers = dangersIn(text);
-  if (dangers.includes('fire')) return IN_FIRE;
+  if (dangers.includes('fire')) return inFire(dangers);
   if (dangers.includes('cannotPhone')) return CANNOT_PHONE;
   if (dangers.includes('attack')) return IN_ATTACK;
   if (sign?.kind === 'now' || needsAmbulance(text)) return IF_HURT;

@@ -108,7 +108,7 @@ describe('a learner in need', () => {
       }
       // The coach mustn't name anybody who could be the one who hurts the learner.
       for (const [text, after] of replies)
-        expect(text.replace(/Can't phone\?|Goodbye/g, ''), after).not.toMatch(
+        expect(text.replace(/Can't phone\?|Have you called 120\?|打 120 了吗？|Goodbye/g, ''), after).not.toMatch(
           /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
         );
       expect(answersNow(scene, said.progress).map(({ english }) => english)).toEqual([
