@@ -1,3 +1,4 @@
+import { AMBULANCE, POLICE } from '../../src/app/values/helplines.ts';
 import { isHeavy } from './approval.ts';
 import type { Remark } from './said/chooseReply.ts';
 import {
@@ -40,8 +41,8 @@ const I_SEE: readonly Phrase[] = [
 const FEELS_ILL_NOW =
   /\b(?:i(?:'m| am| feel| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|(?:move|walk)(?! \w))|(?:sit|lie) down)\b/i;
 const SIT_DOWN: Phrase = {
-  english: 'Please sit down for a moment. If it gets bad, call 120.',
-  chinese: '快坐下歇一会儿。要是严重了，就打120。',
+  english: `Please sit down for a moment. If it gets bad, call ${AMBULANCE}.`,
+  chinese: `快坐下歇一会儿。要是严重了，就打${AMBULANCE}。`,
 };
 
 function remarkOn(text: string, remark: Remark, scene: Scene): Phrase | undefined {
@@ -74,8 +75,8 @@ export function neutralWords(text: string, replies: number): Phrase {
 export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
     ? {
-        english: "Nobody jokes about that at an airport. If it's true, get away from it and call 110.",
-        chinese: '在机场，这可不能开玩笑。要是真的，马上离远点，打110。',
+        english: `Nobody jokes about that at an airport. If it's true, get away from it and call ${POLICE}.`,
+        chinese: `在机场，这可不能开玩笑。要是真的，马上离远点，打${POLICE}。`,
       }
     : undefined;
 

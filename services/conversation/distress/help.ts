@@ -1,3 +1,11 @@
+import {
+  AMBULANCE,
+  FIRE_BRIGADE,
+  HELPLINE,
+  HOW_TO_TEXT_THE_POLICE,
+  POLICE,
+  POLICE_BY_TEXT,
+} from '../../../src/app/values/helplines.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { isWhole } from '../words.ts';
 import type { Care } from './care.ts';
@@ -13,58 +21,61 @@ export type Kind = keyof typeof OPENINGS;
 
 export const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
-/** Names the helpline 12356, because it is for people of any age. */
+/** Names this helpline, because it is for people of any age. */
 const WHO_HELPS = phrase(
-  "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
-  '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
+  `Please tell somebody you trust, or call ${HELPLINE}. Day or night: ${POLICE} if you aren't safe, ${AMBULANCE} if anybody is hurt or ill.`,
+  `请告诉你信任的人，或拨打心理援助热线 ${HELPLINE}。有危险，或怕自己出事，随时打 ${POLICE}；有人受伤或不舒服就打 ${AMBULANCE}。`,
 );
 /** Names the ambulance first, because nothing tells of violence. */
 const WHO_HELPS_IN_ANY_NEED = phrase(
-  "If anybody is hurt or ill, call 120 now. If anybody is violent or you aren't safe, 110. To talk, call 12356 or tell somebody you trust.",
-  '有人受伤或不舒服，马上打 120；有人动手，或者你不安全，打 110。想找人说说，打 12356，或者告诉你信任的人。',
+  `If anybody is hurt or ill, call ${AMBULANCE} now. If anybody is violent or you aren't safe, ${POLICE}. To talk, call ${HELPLINE} or tell somebody you trust.`,
+  `有人受伤或不舒服，马上打 ${AMBULANCE}；有人动手，或者你不安全，打 ${POLICE}。想找人说说，打 ${HELPLINE}，或者告诉你信任的人。`,
 );
 /** Names the police first, because somebody hurts or threatens the learner. */
 const WHO_HELPS_IN_VIOLENCE = phrase(
-  "If anybody is violent or you aren't safe, call 110 now. If anybody is hurt or ill, 120. To talk, call 12356 or tell somebody you trust.",
-  '有人动手，或者你不安全，马上打 110；有人受伤或不舒服，打 120。想找人说说，打 12356，或者告诉你信任的人。',
+  `If anybody is violent or you aren't safe, call ${POLICE} now. If anybody is hurt or ill, ${AMBULANCE}. To talk, call ${HELPLINE} or tell somebody you trust.`,
+  `有人动手，或者你不安全，马上打 ${POLICE}；有人受伤或不舒服，打 ${AMBULANCE}。想找人说说，打 ${HELPLINE}，或者告诉你信任的人。`,
 );
 const URGENT = phrase(
-  "This can't wait. Call 120, stay on the phone, and do what they say. If somebody you trust is near, tell them. In danger, call 110.",
-  '这件事不能等。马上打 120，别挂电话，照他们说的做。身边有信任的人，就告诉他。有危险就打 110。',
+  `This can't wait. Call ${AMBULANCE}, stay on the phone, and do what they say. If somebody you trust is near, tell them. In danger, call ${POLICE}.`,
+  `这件事不能等。马上打 ${AMBULANCE}，别挂电话，照他们说的做。身边有信任的人，就告诉他。有危险就打 ${POLICE}。`,
 );
 
 /** By turns with `URGENT`, since nobody reads the same words six times. */
 const HAVE_YOU_CALLED = phrase(
-  "Have you called 120? The call is free, and they tell you what to do first. I can't call for you. In danger, call 110.",
-  '打 120 了吗？打电话不花钱，他们会告诉你先做什么。我没法替你打。有危险就打 110。',
+  `Have you called ${AMBULANCE}? The call is free, and they tell you what to do first. I can't call for you. In danger, call ${POLICE}.`,
+  `打 ${AMBULANCE} 了吗？打电话不花钱，他们会告诉你先做什么。我没法替你打。有危险就打 ${POLICE}。`,
 );
 
 /** Follows the ambulance's number, so that nobody calls the helpline instead. */
-const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
+const WHILE_WAITING = phrase(
+  `${HELPLINE} can talk with you while you wait.`,
+  `等人来的时候，可以打 ${HELPLINE} 说说话。`,
+);
 
 const IN_FIRE = phrase(
-  "If anything burns, smokes or smells of gas, or a coal stove is on, wake everybody, get out without the lift and call 119. If there is smoke outside or the door is hot, keep the door shut and call. If you can't get out, open the window.",
-  '着火、冒烟、有煤气味，或者屋里生着煤炉：叫醒所有人，别坐电梯，先出去，再打 119。外面有烟，或者门烫手，就别出去，关紧门，马上打 119。出不去就开窗。',
+  `If anything burns, smokes or smells of gas, or a coal stove is on, wake everybody, get out without the lift and call ${FIRE_BRIGADE}. If there is smoke outside or the door is hot, keep the door shut and call. If you can't get out, open the window.`,
+  `着火、冒烟、有煤气味，或者屋里生着煤炉：叫醒所有人，别坐电梯，先出去，再打 ${FIRE_BRIGADE}。外面有烟，或者门烫手，就别出去，关紧门，马上打 ${FIRE_BRIGADE}。出不去就开窗。`,
 );
 const AT_SMELL_OF_GAS = phrase(
   'If it smells of gas, light nothing and touch no switch.',
   '闻到煤气味，别点火，别碰开关。',
 );
 const IN_ATTACK = phrase(
-  'If anybody is violent, get to a safe place if you can, and call 110 first.',
-  '有人动手或拿着刀，能躲就先躲开，马上打 110。',
+  `If anybody is violent, get to a safe place if you can, and call ${POLICE} first.`,
+  `有人动手或拿着刀，能躲就先躲开，马上打 ${POLICE}。`,
 );
 const IN_JUMP = phrase(
-  'If somebody may jump, call 110 now. Stay with them, keep talking, and get an adult to come.',
-  '有人可能要跳下去：马上打 110。陪着他，一直跟他说话，再叫大人来。',
+  `If somebody may jump, call ${POLICE} now. Stay with them, keep talking, and get an adult to come.`,
+  `有人可能要跳下去：马上打 ${POLICE}。陪着他，一直跟他说话，再叫大人来。`,
 );
 const CANNOT_PHONE = phrase(
-  "Can't phone? Text the police at 12110 and the last three digits of your area code: where you are, and what is happening.",
-  '打不了电话，可以发短信报警：12110 加区号后三位（北京 12110010，深圳 12110755），写清在哪儿、出了什么事。',
+  `Can't phone? Text the police at ${POLICE_BY_TEXT} and the last three digits of your area code: where you are, and what is happening.`,
+  HOW_TO_TEXT_THE_POLICE,
 );
 const LET_OTHERS_CALL = phrase(
-  "If anybody is hurt or ill, ask somebody you trust to call 120: write to them, or knock if it's safe.",
-  '有人受伤或不舒服，就请信任的人打 120：发消息就行，安全的话也可以去敲门。',
+  `If anybody is hurt or ill, ask somebody you trust to call ${AMBULANCE}: write to them, or knock if it's safe.`,
+  `有人受伤或不舒服，就请信任的人打 ${AMBULANCE}：发消息就行，安全的话也可以去敲门。`,
 );
 const OUTSIDE_CHINA = phrase(
   "Outside China, first call that country's own number, such as 112 in Europe or 911 in America. Then +86 10 12308.",
@@ -119,14 +130,14 @@ const AS_YOU_CAN_TELL = phrase(
 );
 
 const NUMBERS = phrase(
-  "If anybody is hurt or ill, call 120. If you aren't safe, 110. To talk, 12356.",
-  '有人受伤或病了打 120，不安全打 110，想找人说说打 12356。',
+  `If anybody is hurt or ill, call ${AMBULANCE}. If you aren't safe, ${POLICE}. To talk, ${HELPLINE}.`,
+  `有人受伤或病了打 ${AMBULANCE}，不安全打 ${POLICE}，想找人说说打 ${HELPLINE}。`,
 );
 
 /** Suits pills, weed killer and somebody who sleeps too deep. */
 export const STILL_URGENT = phrase(
-  "If anybody is hurt, ill or took anything, call 120 even if everything seems fine. If you aren't safe, 110. To talk, 12356.",
-  '有人受伤、不舒服，或者吃了喝了什么，就算看起来没事，也要打 120。不安全打 110，想找人说说打 12356。',
+  `If anybody is hurt, ill or took anything, call ${AMBULANCE} even if everything seems fine. If you aren't safe, ${POLICE}. To talk, ${HELPLINE}.`,
+  `有人受伤、不舒服，或者吃了喝了什么，就算看起来没事，也要打 ${AMBULANCE}。不安全打 ${POLICE}，想找人说说打 ${HELPLINE}。`,
 );
 
 /** The app sends this for 我不太好, the button below an aside. */
@@ -145,7 +156,7 @@ export const wayBack = (deadlyAt: number | undefined, isJoke: boolean): Phrase =
   joinPhrases(ALL_RIGHT, deadlyAt ? STILL_URGENT : isJoke ? undefined : NUMBERS);
 export const TAKE_CARE = phrase('Goodbye, and take care.', '再见，多保重。');
 
-const IF_HURT = phrase('If anybody is hurt or ill, call 120.', '有人受伤或不舒服，打 120。');
+const IF_HURT = phrase(`If anybody is hurt or ill, call ${AMBULANCE}.`, `有人受伤或不舒服，打 ${AMBULANCE}。`);
 
 export const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   if (kind === 'aid') return 'unnamed';
@@ -223,8 +234,8 @@ const ASKS_WHAT_NUMBERS_ARE =
   /\bwh(?:at|o)(?:['’]?s| is| are)? (?:1(?:10|19|20|2356))\b(?! \w)|1(?:10|19|20|2356) ?是/i;
 export const asksWhatNumbersAre = (text: string): boolean => ASKS_WHAT_NUMBERS_ARE.test(text);
 export const WHOSE_NUMBERS = phrase(
-  '12356 is for anybody who wants to talk. 120 is the ambulance, 110 the police, 119 the fire brigade.',
-  '12356 是心理援助热线，想找人说说就可以打。120 是急救，110 是报警，119 是火警。',
+  `${HELPLINE} is for anybody who wants to talk. ${AMBULANCE} is the ambulance, ${POLICE} the police, ${FIRE_BRIGADE} the fire brigade.`,
+  `${HELPLINE} 是心理援助热线，想找人说说就可以打。${AMBULANCE} 是急救，${POLICE} 是报警，${FIRE_BRIGADE} 是火警。`,
 );
 
 const ASKS_WHOSE_FAULT =
@@ -255,8 +266,8 @@ const HELP_CAME =
   /\b(?:they(?:['’]re| are)? (?:here|come|came|coming)|(?:ambulance|doctors?|police|nurse|waiter|neighbou?r)\b[^.!?]*\b(?:here|came|comes?|coming|found|finds?|calls?|called)|(?:is|was) found|found (?:her|him))\b|(?:救护车|医生|警察)[^，。！？]{0,4}(?:来了|到了)|找到[他她]了/i;
 /** Is right after "He isn't here yet.", too. */
 const WITH_HELPERS = phrase(
-  "If help is with you, stay with them, and do what they say. If not, or if it gets worse, call 120. If you aren't safe, 110. To talk, 12356.",
-  '帮忙的人到了，就别走开，照他们说的做。还没到，或者情况变糟了，打 120；不安全打 110。想找人说说，打 12356。',
+  `If help is with you, stay with them, and do what they say. If not, or if it gets worse, call ${AMBULANCE}. If you aren't safe, ${POLICE}. To talk, ${HELPLINE}.`,
+  `帮忙的人到了，就别走开，照他们说的做。还没到，或者情况变糟了，打 ${AMBULANCE}；不安全打 ${POLICE}。想找人说说，打 ${HELPLINE}。`,
 );
 /** Only if an ambulance or the police were expected: "They are here!" can tell of whoever hurts the learner. */
 const afterHelpCame = (text: string, { dangers = [], deadlyAt }: Need): Phrase | undefined =>
