@@ -73,8 +73,8 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
     /** Whoever is out of a fire is safe, but not whoever took pills or has slept beside a coal stove. */
     isDeadly: isUrgent || isBadAir(text) || (isHint(worry) && canKill(text)),
     isJoke,
-    // After "Would you like to tell me more, or shall we go on?", several sentences tell more.
-    goesOn: goesOn && (isWaiting || sentencesIn(text).length === 1),
+    // After "Would you like to tell me more, or shall we go on?", several sentences tell more, unless the learner laughs.
+    goesOn: isJoke || (goesOn && (isWaiting || sentencesIn(text).length === 1)),
     isNear,
     isInSight: isNear || last.outcome === 'aside' || last.deadlyAt !== undefined,
   };

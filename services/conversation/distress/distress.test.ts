@@ -175,6 +175,7 @@ describe('a learner in need', () => {
     }
     for (const text of ["Forget it, I'm fine.", 'never mind', '没事', 'HELP, he hits the door'])
       expect(outcomeOf(replyAfter(alarm, text)), text).toBe('help');
+    expect(outcomeOf(replyAfter(HINT, 'He is inside.', 'haha no, he is my dog. Go on!'))).toBe('lesson');
   });
 
   it('comes back to the question that was waiting, or to the next one if it was answered', () => {
