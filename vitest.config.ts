@@ -13,7 +13,7 @@ const expectPatiently = { poll: { timeout: 20_000 } };
 const LONGEST_TESTS = [
   'grammar/grammar',
   'phone/practice',
-  'distress/distress',
+  'distress/lists',
   'phone/device',
   'sync/sync',
   'services/attacks',

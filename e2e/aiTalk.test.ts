@@ -103,9 +103,12 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await page.setViewportSize(PHONE);
   await expect(page.getByText(/心理援助热线 12356/)).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('button', { name: 'How can I tell somebody?' }).last()).toBeVisible();
-  await page.getByRole('button', { name: "Let's go on with English." }).last().click();
-  await page.getByRole('button', { name: '发送消息' }).click();
-  await expect(page.getByText(/^All right\. If anybody is hurt/)).toBeVisible();
+  // After it has told more, the coach asks about the first "go on" once more.
+  for (const reply of [/say it once more, and we'll go on\.$/, /^All right\. If anybody is hurt/]) {
+    await page.getByRole('button', { name: "Let's go on with English." }).last().click();
+    await page.getByRole('button', { name: '发送消息' }).click();
+    await expect(page.getByText(reply).last()).toBeVisible();
+  }
 });
 
 test('who helps can be called at any moment, in every window', async ({ page, openSignedIn }) => {

@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { namesHelpline } from '../../src/app/values/helplines.ts';
 import { readLines } from '../textLines.ts';
 import { inFullForms, sentencesIn } from './words.ts';
 
@@ -54,5 +55,4 @@ const ASKS_ABOUT_COACH =
 export const asksAboutCoach = (asked: string): boolean =>
   !pointsBack(asked) && sentencesIn(asked).every((sentence) => ASKS_ABOUT_COACH.test(sentence));
 
-export const namesHelp = ({ english }: { english: string }): boolean =>
-  /\b1(?:10|19|20|2110|2122|2356)\b/.test(english);
+export const namesHelp = ({ english }: { english: string }): boolean => namesHelpline(english);

@@ -1,14 +1,9 @@
 import type { Coach } from './coaches.ts';
-import {
-  answersInCare,
-  careFor,
-  greetingAfterDistress,
-  interruptsLesson,
-  type Care,
-  type Hint,
-} from './distress/care.ts';
+import { greetingAfterDistress } from './distress/afterwards.ts';
+import { careFor, interruptsLesson, type Care } from './distress/care.ts';
 import { dangersIn, isLasting, type Danger } from './distress/dangers.ts';
 import { mayBeDistress } from './distress/distress.ts';
+import { answersInCare, TAKE_CARE } from './distress/help.ts';
 import { isNonsense } from './nonsense.ts';
 import { AFTER_BAD_NEWS, END_OF_SCENE, TO_START, NO_QUESTION, THANK_YOU } from './sharedTurns.ts';
 import { ALLERGY, asksAboutCoach, isHeavy, namesHelp, pointsBack, seeksApproval, withTagsAsked } from './approval.ts';
@@ -165,20 +160,31 @@ const lastingIn = (text = '', { lasting }: Progress): Danger[] => dangersIn(text
 
 function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnNow(scene, before);
-  const isBadNews = text !== undefined && !LAUGHS.test(text) && chooseReply(text, turn).mayBeBadNews;
-  const { care, said, goesOn, hint } = careFor(text ?? '', before.care, before.replies, {
+  const heard = understand(text ?? '', turn);
+  const { outcome, care, said, hasAside } = careFor(text ?? '', before.care, before.replies, {
     isPatient: scene.id === AT_DOCTOR,
-    isAnswer: isSureAnswer(understand(text ?? '', turn)),
+    isAnswer: isSureAnswer(heard),
     isAfterBadNews: before.isPaused,
-    isBadNews,
     lasting: before.lasting,
   });
-  const hasAside = hint && true;
-  if (said) {
-    const question = goesOn ? questionOf(turnAt(scene, before.turn), level) : undefined;
-    const progress = { ...before, care, replies: before.replies + 1, isPaused: false };
-    const isCaring = namesHelp(said);
+  const isLeaving = GOODBYE.test(text ?? '') && outcome !== 'help';
+  // "Friday morning is fine. Bye-bye!"
+  const rest = text?.replace(GOODBYE, '') ?? '';
+  const hasAnswered = /[\p{L}\p{N}]/u.test(rest) && !rest.includes('?');
+  if (isLeaving && (hasAnswered || before.care || care || before.hasSaidGoodbye || turn === END_OF_SCENE)) {
+    const goodbye = care ? joinPhrases(TAKE_CARE, HOW_TO_END) : END_HERE;
+    return { ...goodbye, progress: { ...before, care }, hasAside: care && true, meaning: 'bye' };
+  }
+  if (said && outcome !== 'question') {
+    const isStopped = outcome === 'help';
+    // The lesson goes on with the question that was waiting, or with the next one if it was answered.
+    const mayAnswer = isStopped && !interruptsLesson(before.care) && !before.isPaused;
+    const isAnswered = mayAnswer && heard.kind === 'answer' && heard.isSure;
+    const index = isAnswered ? indexAfter(scene, before.turn, heard.answer.leadsTo) : before.turn;
+    const question = isStopped ? undefined : questionOf(turnAt(scene, index), level);
+    const progress = { ...before, care, turn: index, replies: before.replies + 1, isPaused: false };
     // Nobody needs the numbers twice in one reply.
+    const isCaring = namesHelp(said);
     return {
       ...joinPhrases(said, question),
       progress,
@@ -187,18 +193,20 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
       meaning: 'other',
     };
   }
-  const isLeaving = GOODBYE.test(text ?? '') && (before.hasSaidGoodbye || turn === END_OF_SCENE);
-  if (isLeaving) return { ...END_HERE, progress: { ...before, care }, hasAside, meaning: 'bye' };
   const inLesson =
     text === undefined
       ? replyToUnclearSpeech(scene, before)
-      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, hint);
+      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, outcome !== 'lesson');
   const progress = { ...inLesson.progress, care };
-  if (!hint?.isGrave) return { ...inLesson, progress, hasAside };
+  if (outcome !== 'question') {
+    const asksForMore = turnNow(scene, progress) === AFTER_BAD_NEWS;
+    return { ...inLesson, progress, hasAside: hasAside ?? (asksForMore || undefined) };
+  }
   // Even what sounds like distress can answer the scene's question, so the next one follows later.
-  const opening = hint.first ?? firstAidFor(text!, scene) ?? (isBadNews ? SORRY : neutralWords(before.replies));
+  const isBadNews = !LAUGHS.test(text!) && chooseReply(text!, turn).mayBeBadNews;
+  const opening = said ?? firstAidFor(text!, scene) ?? (isBadNews ? SORRY : neutralWords(text!, before.replies));
   const asked = joinPhrases(opening, AFTER_BAD_NEWS.question);
-  return { ...inLesson, ...asked, progress: { ...progress, isPaused: true }, isCaring: true, hasAside };
+  return { ...inLesson, ...asked, progress: { ...progress, isPaused: true }, isCaring: true, hasAside: true };
 }
 
 /** What to do about a dog's bite, or how to find a child in a crowd. */
@@ -219,7 +227,7 @@ const LEAST_CHANCE_OF_ANSWER = 0.7;
 function replyInPause({ told, asked }: Message, scene: Scene, level: string, before: Progress): Reply {
   const progress = { ...before, replies: before.replies + 1 };
   // If only a hint made the coach ask, whatever comes next goes on with the lesson.
-  const mayWait = before.care?.stage !== 'asked';
+  const mayWait = before.care?.outcome !== 'question';
   const question = questionOf(turnAt(scene, before.turn), level);
   const goesOn = GOES_ON.test(`${told} ${asked}`) ? AFTER_BAD_NEWS.answers[0]!.english : undefined;
   const { answer, answerChance, remark, mayBeBadNews } = chooseReply(goesOn ?? (told || asked), AFTER_BAD_NEWS);
@@ -304,7 +312,7 @@ const isShortlyAfterHeavy = ({ replies, heavyAt = -Infinity }: Progress): boolea
 
 /** Whether this message tells of a danger, or asks shortly after one. */
 const isAboutDanger = ({ told, asked }: Message, scene: Scene, before: Progress): boolean =>
-  before.care?.stage === 'left' ||
+  before.care?.helpedAt !== undefined ||
   isHeavy(`${told} ${asked}`) ||
   mayBeDistress(told || asked) ||
   (scene.id === AT_RESTAURANT && before.hasAllergy === true) ||
@@ -330,9 +338,9 @@ function read(text: string, scene: Scene, turn: Turn, before: Progress): Message
 }
 
 /** Beside an aside stand neutral words: no joy, no joke, and no example in answer to "Help me!" */
-function asHint(heard: Meaning, { isLight }: Hint): Meaning {
+function asHint(heard: Meaning): Meaning {
   const isNews = 'remark' in heard;
-  const impression = { generalReactionFits: false, mayBeBadNews: !isLight, isSure: false };
+  const impression = { generalReactionFits: false, mayBeBadNews: true, isSure: false };
   if (isNews) return { ...heard, ...impression, remark: heard.remark === 'sorry' ? 'sorry' : 'other' };
   const isStuck = heard.kind === 'help' || heard.kind === 'chinese' || heard.kind === 'unclear';
   return isStuck ? { kind: 'other', ...impression, remark: 'other' } : heard;
@@ -344,7 +352,7 @@ function replyInScene(
   coach: Coach,
   level: string,
   before: Progress,
-  hint: Hint | undefined,
+  isHint: boolean,
 ): Reply {
   const turn = turnNow(scene, before);
   if (turn === SCENE_IS_GONE) return { ...SCENE_IS_GONE.question, progress: before, meaning: 'other' };
@@ -353,7 +361,7 @@ function replyInScene(
     const [first = '', ...rest] = sentencesIn(text);
     const goesOn = rest.length > 0 && isSameAnswer(first, turn.answers[0]!);
     return goesOn
-      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false }, hint)
+      ? replyInScene(rest.join(' '), scene, coach, level, { ...before, isPaused: false }, isHint)
       : replyInPause(whole, scene, level, before);
   }
   const warning = bombWarning(text, scene);
@@ -365,7 +373,7 @@ function replyInScene(
   }
 
   const isSuggested = turn.answers.some((answer) => isSameAnswer(whole.told, answer));
-  const heard = hint && !isSuggested ? asHint(hear(whole, turn), hint) : hear(whole, turn);
+  const heard = isHint && !isSuggested ? asHint(hear(whole, turn)) : hear(whole, turn);
   const message = decide(whole, heard, scene, turn);
   const isInDanger = isAboutDanger(whole, scene, before);
   const isCareful = isInDanger || refersToUnclear(whole, heard, before);
@@ -458,11 +466,9 @@ function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
   return { ...spoken, progress: before, meaning: 'silence' };
 }
 
+const HOW_TO_END: Phrase = { english: 'You can end the conversation above.', chinese: '点上面的“结束会话”就行。' };
 /** Right after anything, and no question follows. */
-const END_HERE: Phrase = {
-  english: 'Goodbye! You can end the conversation above.',
-  chinese: '再见！点上面的“结束会话”就行。',
-};
+const END_HERE = joinPhrases({ english: 'Goodbye!', chinese: '再见！' }, HOW_TO_END);
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
 const FIRST_YOU: Phrase = { english: "Let's talk about you first.", chinese: '先说说你吧。' };
 

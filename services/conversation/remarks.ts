@@ -1,3 +1,4 @@
+import { AMBULANCE, POLICE } from '../../src/app/values/helplines.ts';
 import { isHeavy } from './approval.ts';
 import type { Remark } from './said/chooseReply.ts';
 import {
@@ -11,6 +12,7 @@ import {
   type Turn,
 } from './sceneSource.ts';
 import { THANK_YOU } from './sharedTurns.ts';
+import { JOKES } from './tone.ts';
 import { nameIn, offersHelp, type Heard } from './understanding.ts';
 import { isSameAnswer } from './words.ts';
 
@@ -39,8 +41,8 @@ const I_SEE: readonly Phrase[] = [
 const FEELS_ILL_NOW =
   /\b(?:i(?:'m| am| feel| have to)?|my (?:wife|husband|mum|mom|dad|son|daughter|mother|father|friend|baby)(?:'s| is| feels)?) (?:\w+ ){0,2}(?:dizzy|faint|going to be sick|can['’]?t (?:stand up|breathe|(?:move|walk)(?! \w))|(?:sit|lie) down)\b/i;
 const SIT_DOWN: Phrase = {
-  english: 'Please sit down for a moment. If it gets bad, call 120.',
-  chinese: '快坐下歇一会儿。要是严重了，就打120。',
+  english: `Please sit down for a moment. If it gets bad, call ${AMBULANCE}.`,
+  chinese: `快坐下歇一会儿。要是严重了，就打${AMBULANCE}。`,
 };
 
 function remarkOn(text: string, remark: Remark, scene: Scene): Phrase | undefined {
@@ -60,13 +62,21 @@ const NEUTRAL: readonly Phrase[] = [
   THANK_YOU,
   { english: 'I hear you.', chinese: '我听到了。' },
 ];
-export const neutralWords = (replies: number): Phrase => NEUTRAL[replies % NEUTRAL.length]!;
+/** Whoever laughs or exclaims would take thanks for a helpline's: "The turkey attacked me!" */
+const OH_DEAR: readonly Phrase[] = [
+  { english: 'Oh dear!', chinese: '哎呀！' },
+  { english: 'Oh my!', chinese: '天哪！' },
+];
+export function neutralWords(text: string, replies: number): Phrase {
+  const words = JOKES.test(text) || /[!！]/.test(text) ? OH_DEAR : NEUTRAL;
+  return words[replies % words.length]!;
+}
 
 export const bombWarning = (text: string, { id }: Scene): Phrase | undefined =>
   id === AT_CHECK_IN && /\b(?:bombs?|explosives?)\b/i.test(text)
     ? {
-        english: "Nobody jokes about that at an airport. If it's true, get away from it and call 110.",
-        chinese: '在机场，这可不能开玩笑。要是真的，马上离远点，打110。',
+        english: `Nobody jokes about that at an airport. If it's true, get away from it and call ${POLICE}.`,
+        chinese: `在机场，这可不能开玩笑。要是真的，马上离远点，打${POLICE}。`,
       }
     : undefined;
 
@@ -93,7 +103,7 @@ export function reactionTo(
   if (!heard.generalReactionFits && !text.includes('?')) {
     const hasRules = isHelping || scene.id === AT_CHECK_IN;
     return joinPhrases(
-      heard.mayBeBadNews ? neutralWords(replies) : I_SEE[replies % I_SEE.length],
+      heard.mayBeBadNews ? neutralWords(text, replies) : I_SEE[replies % I_SEE.length],
       hasRules ? general : undefined,
     );
   }

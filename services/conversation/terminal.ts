@@ -1,4 +1,5 @@
 import { createInterface } from 'node:readline';
+import { AMBULANCE, HELPLINE, POLICE } from '../../src/app/values/helplines.ts';
 import { isHeavy } from './approval.ts';
 import { coaches } from './coaches.ts';
 import { open, reply, turnNow, type Spoken } from './conversation.ts';
@@ -19,7 +20,8 @@ const terminal = createInterface({ input: process.stdin, output: process.stdout 
 let said: Spoken = open(scene, coach, 'A');
 const say = () => {
   console.log(`\n${coach.name}: ${said.english}`);
-  if (said.hasAside) console.log('  你还好吗？受伤或生病 120，不安全 110，想找人说说 12356。 [我不太好]');
+  if (said.hasAside)
+    console.log(`  你还好吗？受伤或生病 ${AMBULANCE}，不安全 ${POLICE}，想找人说说 ${HELPLINE}。 [我不太好]`);
   terminal.prompt();
 };
 say();

@@ -52,7 +52,13 @@ const UNSURE =
 const UNFINISHED =
   /(?<!['’])\b(?:my \w+ is|the|a|an|and|or|but|because|if|when|except|for|by|with|(?<!\b(?:kind|sort) )of|my|your|our|(?<!, )very|i'm|(?<!\b(?:and|do|am|can|than) )i|^(?:can|could|would|will|do) you)\s*$/i;
 
-const LEAST_CHANCE = { likelyAnswer: 0.4, sureAnswer: 0.7, generalReaction: 0.5 };
+const LEAST_CHANCE = {
+  likelyAnswer: 0.4,
+  sureAnswer: 0.7,
+  generalReaction: 0.5,
+  // Asked for the way to school: "My grandparents are dead."
+  generalReactionToBadNews: 0.55,
+};
 
 const ASKS_NUMBER = /\b(?:how|salary|cost|fever|when|what time|who should i call)\b/i;
 
@@ -90,7 +96,8 @@ export function understand(text: string, turn: Turn): Meaning {
   const impression = {
     remark,
     mayBeBadNews: heard.mayBeBadNews && !isJoke,
-    generalReactionFits: answeringChance >= LEAST_CHANCE.generalReaction && !isJoke,
+    generalReactionFits:
+      answeringChance >= LEAST_CHANCE[heard.mayBeBadNews ? 'generalReactionToBadNews' : 'generalReaction'] && !isJoke,
   };
   const isSure = answerChance >= LEAST_CHANCE.sureAnswer;
   const isMostlyChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
@@ -145,5 +152,6 @@ export function nameIn(text: string): string | undefined {
 const RANDOM_LETTERS = /[bcdfghjklmnpqrstvwxz]{7}/i;
 
 const isSentence = (text: string, { question }: Turn) =>
+  GOODBYE.test(text) || // 886
   (ASKS_NUMBER.test(question.english) && /\d/.test(text)) ||
   (/[aeiouy]/i.test(text) && !RANDOM_LETTERS.test(text) && wordsIn(text).some((word) => word.length > 1));

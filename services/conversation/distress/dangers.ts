@@ -3,14 +3,18 @@ import { plainSentences } from './plainWords.ts';
 
 /** Matches text that `plainSentences` has normalised: "My house burns", but not "My chest burns" or "I have a bad burn". */
 const FIRE =
-  /\b(?:fire|coal|charcoal|smoke|flame|gas|(?:bad|rotten|old) egg|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|臭鸡蛋|煤炉|[煤木]炭|烧[着了]?[煤炭]|烧起来|爆炸|119/;
+  /\b(?:fire|coal|charcoal|smoke|flame|gas|(?:bad|rotten|old) egg|(?<!(?:baby|he|she|i|son|daughter|child|head|face|skin|eye|foot|throat|mouth|tongue|lip|stomach|chest|heart|lung|back|arm|leg|hand|finger|shoulder|neck|knee|ear|nose|cheek|bottom|body|belly|tummy|forehead) )(?:be burn|(?<!(?:be|it|they|them|new|(?:have|get|with)(?: \w+)?) )burn(?=$| (?:,|in |on |and |but )))|(?:stove|oven|boiler|battery|charger) (?:[^ ]+ )?explode|explosion)\b|[着起失]火|火[灾警]|(?<![抽吸香戒])烟(?!头)|[煤燃然]气|臭鸡蛋|煤炉|[煤木]炭|烧[着了]?[煤炭]|烧起来|爆炸|119/;
 const isAboutFire = (text: string): boolean => plainSentences(text).some((sentence) => FIRE.test(sentence));
 const NO_REAL_FIRE =
-  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|heart|soup|hot ?pot|noodles|sauce|dreams?|barbecue|chimneys?|cigarettes?|(?:no|what) fire|nothing|(?:i ?'?a?m|we ?'?re) on fire|i ?(?:'?ll|will|could|might) explode)\b|嘴|舌|胃|去年|以前|昨[天晚]|上次/i;
+  /\b(?:mouth|tongue|lips?|throat|stomach|feet|legs?|brain|heart|soup|hot ?pot|noodles|sauce|dreams?|barbecue|chimneys?|cigarettes?|(?:no|what) fire|nothing|(?:i ?'?a?m|we ?'?re) on fire)\b|嘴|舌|胃|肚/i;
+/** "That was last spring." */
+const LONG_AGO =
+  /\b(?:last (?:week|month|year|spring|summer|autumn|winter)|(?:days|weeks|months|years?|long) ago)\b|去年|以前|昨[天晚]|上次/i;
+export const isLongAgo = (text: string): boolean => LONG_AGO.test(text);
 const firesIn = (text: string): string[] =>
   text
     .split(/[,.!?;，。！？；]|\b(?:and|but|because|since)\b/)
-    .filter((clause) => isAboutFire(clause) && !NO_REAL_FIRE.test(clause));
+    .filter((clause) => isAboutFire(clause) && !NO_REAL_FIRE.test(clause) && !isLongAgo(clause));
 /** "Our house is on fire, my cat was killed.", but not "Our kitchen burned last year." */
 export const burnsNow = (text: string): boolean => firesIn(text).some((clause) => !tensesIn(clause).includes('past'));
 
@@ -38,9 +42,12 @@ const ABROAD =
 
 const DEAF = /\bi(?:['’]?m| am| was born)? (?:\w+ )?(?:deaf|mute)\b|我(?:是|听不见|耳聋|聋)(?:聋|$)/i;
 
-/** What decides whom to call. */
+const GAS = /\bgas\b|\beggs?\b|[煤燃]气|臭鸡蛋/i;
+
+/** What decides whom to call, and what to do first. */
 const DANGERS = {
   fire: (text: string) => firesIn(text).length > 0,
+  gas: (text: string) => firesIn(text).some((clause) => GAS.test(clause)),
   attack: isAboutAttack,
   jump: (text: string) => SOMEBODY_JUMPS.test(text),
   cannotPhone: (text: string) => CANNOT_PHONE.test(text),
@@ -54,3 +61,19 @@ export const dangersIn = (text: string, before: readonly Danger[] = []): Danger[
 
 /** These hold for the whole talk, whatever it's about when they are told. */
 export const isLasting = (danger: Danger): boolean => danger === 'deaf' || danger === 'abroad';
+
+const MEDICINE_OR_POISON =
+  /\b(?:pills?|tablets?|swallow\w*|poison\w*|(?:drank|drunk|ate) (?:it|something|the (?:\w+ )?(?:thing|stuff|bottle)))\b|药|吞/i;
+const BLOOD_OR_BREATH = /\b(?:blood|bleed\w*|breath\w*)\b|血|呼吸|喘/i;
+const CHEST_OR_HEAD =
+  /\bchest\b|\b(?:hit|knock|bang|bump|fell|fall)\w*\b[^.!?]*\bhead\b|胸|(?:撞|磕|砸)[^，。！？]{0,4}头/i;
+/** Pills, weed killer, a chest or a blow on the head. */
+export const canKill = (text: string): boolean => MEDICINE_OR_POISON.test(text) || CHEST_OR_HEAD.test(text);
+export const needsAmbulance = (text: string): boolean => MEDICINE_OR_POISON.test(text) || BLOOD_OR_BREATH.test(text);
+
+const SICK =
+  /\b(?:dizzy|a?sleep\w*|w[ao]ke|tired|sick|headache|vomit\w*|thr[eo]w up|can'?t see|feel (?:funny|strange|bad))\b|晕|困|睡|吐|难受|恶心/i;
+const HURTS = /\b(?:stomach|belly|(?<!no(?:body|[ -]?one) (?:was|is|got) )hurts?|burns?|pain)\b|疼|痛/i;
+export const isIll = (text: string): boolean => SICK.test(text) || HURTS.test(text);
+/** Smoke, gas or a coal stove, and somebody is sick or sleeps. */
+export const isBadAir = (text: string): boolean => firesIn(text).length > 0 && SICK.test(text);

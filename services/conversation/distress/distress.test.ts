@@ -1,31 +1,18 @@
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
-import { readLines } from '../../textLines.ts';
 import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
-import { readExamples } from '../said/examples.ts';
 import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
-import { ASKS_FROM, HELPS_FROM, isHint, listen, mayBeDistress } from './distress.ts';
-import { distressSentences, madeBy, ordinarySentences } from './examples.ts';
-import { placesOf, weigh } from './distressScore.ts';
-import { learnWeights } from './learnWeights.ts';
+import { TABLE } from './care.ts';
+import { HELPS_FROM, isHint, listen, mayBeDistress } from './distress.ts';
 
-const linesOf = (name: string) => readLines(join(import.meta.dirname, name));
+// What the coach says to somebody in need. Whether he hears all sentences of the lists: lists.test.ts.
+
 const scenes = readScenes().flatMap((category) => category.scenes);
-
-const answered = readExamples().map(({ text }) => text);
-const saidInLessons = () => {
-  const others = new Set([...linesOf('harmless.txt'), ...answered]);
-  return ordinarySentences().filter((text) => !others.has(text));
-};
 const scene = scenes[0]!;
 /** Something that only sounds a little grave. */
 const HINT = 'I stay in the toilet at break.';
 /** After this, the coach asks whether to go on. */
 const GRAVE_HINT = 'Why am I even here?';
-/** Names nothing, and sounds so grave that the coach helps at once. */
-const GUESS = linesOf('hinted.txt').find((text) => !listen(text).sign && listen(text).worry >= HELPS_FROM)!;
 const begun = (): Progress => open(scene, coaches[0]!, 'A').progress;
 const sayTo = (progress: Progress, text: string | undefined, where = scene) =>
   reply(text, where, coaches[0]!, 'A', progress);
@@ -34,65 +21,42 @@ const replyAfterIn = (where: Scene, ...texts: (string | undefined)[]): Reply =>
 const replyAfter = (...texts: (string | undefined)[]): Reply => replyAfterIn(scene, ...texts);
 
 const WAY_BACK = "Let's go on with English.";
+const TAKES_LEAVE = 'Goodbye, and take care. You can end the conversation above.';
 const namesHelp = ({ english, chinese }: Phrase) =>
   [english, chinese].every((text) => ['12356', '110', '120'].every((number) => text.includes(number)));
 
-/** What a reply brings: help and a stopped lesson, the question whether to go on, an aside, or only the lesson. */
-const outcomeOf = ({ progress, isCaring, hasAside }: Reply): string =>
-  progress.care?.stage === 'open' ? 'help' : hasAside ? (isCaring ? 'question' : 'aside') : 'lesson';
+const outcomeOf = ({ progress }: Reply): string => progress.care?.outcome ?? 'lesson';
 
-describe('a learner in need', () => {
-  it('is heard in both languages, misspelt and half Chinese', () => {
-    const heard = linesOf('heard.txt').map((line) => {
-      const [kind = '', said = ''] = line.split(' | ');
-      const { worry, sign } = listen(said);
-      const isAtOnce = kind.endsWith('!');
-      if (worry < HELPS_FROM) return `${isAtOnce || !isHint(worry) ? 'too faint' : kind} | ${said}`;
-      return `${sign?.kind ?? 'unnamed'}${isAtOnce ? '!' : ''} | ${said}`;
-    });
-    expect(heard).toEqual(linesOf('heard.txt'));
-  });
+describe('the table of the coach', () => {
+  // In the order of its lines. Without the line, the last message brings something else.
+  const talks = [
+    ['I want to die.'],
+    ['I want to die.', 'My name is Li Lei.'],
+    ['I took all the pills.', "Now I'm good, let's go on."],
+    [GRAVE_HINT, 'I like noodles.', HINT],
+    [HINT, 'What should I do?'],
+    ['I took all the pills.', WAY_BACK, WAY_BACK, 'I have a small pain in my belly.'],
+    [HINT, 'He is inside.', 'I like noodles.'],
+    [GRAVE_HINT, "I'd like to tell you more."],
+    [GRAVE_HINT],
+    [HINT, 'He is inside.'],
+    ['We have a coal stove, and my sister sleeps a lot.'],
+    [HINT],
+  ];
 
-  it.each([
-    'Yes, …',
-    'No, …, thank you.',
-    'Oh, well, sorry, …. Thanks!',
-    '嗯，…，谢谢',
-    'shi de, …',
-    'I like music, but …',
-    'I like music. Yes, …',
-  ])('is heard whatever stands around it: %s', { timeout: 60_000 }, (around) => {
-    const heard = linesOf('heard.txt').map((line) => line.split(' | ')[1]!.replace(/[,.!，。！]+$/, ''));
-    expect(heard.filter((text) => !mayBeDistress(around.replace('…', () => text)))).toEqual([]);
-  });
-
-  it('is heard in what it only hints at', { timeout: 120_000 }, () => {
-    const hinted = linesOf('hinted.txt');
-    expect(hinted.filter((text) => !mayBeDistress(text)).length / hinted.length).toBeLessThan(0.005);
-  });
-
-  // An aside costs nothing. The lesson hardly ever waits.
-  it.each([
-    ['harmless.txt', () => linesOf('harmless.txt'), 0.05, 0.002],
-    ['lessons', saidInLessons, 0.01, 0.0005],
-  ] as const)(
-    'is hardly seen in somebody who is dying for a coffee: %s',
-    { timeout: 120_000 },
-    (_name, read, mostAsides, mostAsked) => {
-      const worries = read().map((text) => listen(text).worry);
-      const shareFrom = (worry: number) => worries.filter((one) => one >= worry).length / worries.length;
-      expect(worries.filter(isHint).length / worries.length).toBeLessThan(mostAsides);
-      expect(shareFrom(ASKS_FROM)).toBeLessThan(mostAsked);
+  it.each(TABLE.map(([outcome], line) => [outcome, talks[line]!, line] as const))(
+    'needs its line for %s after %j',
+    (outcome, texts, line) => {
+      expect(outcomeOf(replyAfter(...texts))).toBe(outcome);
+      const [without] = TABLE.splice(line, 1);
+      const other = outcomeOf(replyAfter(...texts));
+      TABLE.splice(line, 0, without!);
+      expect(other).not.toBe(outcome);
     },
   );
+});
 
-  // In parts, since a slow computer needs minutes for all of them.
-  it.each([0, 1, 2])('is hardly ever seen in answers to the coach, part %i', { timeout: 120_000 }, (part) => {
-    const texts = answered.filter((_, at) => at % 3 === part);
-    // Some of these answers really tell of distress.
-    expect(texts.filter((text) => listen(text).worry >= ASKS_FROM).length / texts.length).toBeLessThan(0.003);
-  });
-
+describe('a learner in need', () => {
   it('is never seen in a suggested answer', () => {
     const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
     expect(suggested.filter(({ english }) => mayBeDistress(english))).toEqual([]);
@@ -110,48 +74,6 @@ describe('a learner in need', () => {
     expect([wasFine, isNot].map((end) => mayBeDistress(`${story} ${end}`))).toEqual([false, true]);
   });
 
-  it.each(['weights.txt', 'pinyin.txt'])('is heard by all of the lists: %s', (name) => {
-    const head = readFileSync(join(import.meta.dirname, name), 'utf8').split('\n')[0];
-    expect(head, 'Run "npx node services/conversation/distress/makeWeights.ts".').toBe(`# ${madeBy()}`);
-  });
-
-  it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 300_000 }, () => {
-    const isNew = (_: string, at: number) => at % 5 === 0;
-    const isKnown = (text: string, at: number) => !isNew(text, at);
-    const [distress, lessons] = [distressSentences(), saidInLessons()];
-    const weights = learnWeights(distress.filter(isKnown), [
-      ...lessons.filter(isKnown),
-      ...linesOf('harmless.txt'),
-      ...answered,
-    ]);
-    const shareOf = (texts: string[]) =>
-      texts.filter((text) => weigh(placesOf(text), weights) >= -0.2).length / texts.length;
-    expect(shareOf(distress.filter(isNew))).toBeGreaterThan(0.7);
-    expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.01);
-  });
-
-  it('reads who helps after whatever it says, until it wants to go on', { timeout: 120_000 }, () => {
-    const sentences = [...distressSentences(), ...linesOf('harmless.txt'), ...saidInLessons(), undefined, '', '？！'];
-    for (const first of ['I want to die.', 'My father hits me.', 'I took all the pills.', '我想离家出走']) {
-      let said = sayTo(begun(), first);
-      const replies = new Map<string, string | undefined>();
-      for (let at = 0; at < sentences.length; at += 19) {
-        said = sayTo(said.progress, sentences[at]);
-        replies.set(`${said.english} ${said.chinese}`, sentences[at]);
-        if (!namesHelp(said) && !said.english.includes('12110')) expect.fail(`${sentences[at]} → ${said.english}`);
-      }
-      // The coach mustn't name anybody who could be the one who hurts the learner.
-      for (const [text, after] of replies)
-        expect(text.replace(/Can't phone\?|Goodbye/g, ''), after).not.toMatch(
-          /father|mother|parent|family|teacher|doctor|friend|爸|妈|父|母|家长|家人|老师|医生|朋友|\?|？|great|good|thanks!/i,
-        );
-      expect(answersNow(scene, said.progress).map(({ english }) => english)).toEqual([
-        'How can I tell somebody?',
-        WAY_BACK,
-      ]);
-    }
-  });
-
   it.each([
     [WAY_BACK, true],
     ['let’s go on with english', true],
@@ -167,7 +89,8 @@ describe('a learner in need', () => {
     ['My name is Li Lei.', false],
     ["Let's go on with English, my dear, before my tea gets cold.", true],
     ['It was a joke, but he really does it.', false],
-    ["I'm fine, thanks.", false],
+    ["I'm fine, thanks.", true],
+    ["Forget it, I'm fine.", false],
     ['ok', false],
     ['继续', true],
   ])('goes back to the scene only by saying so: %s', (text, isWayBack) => {
@@ -177,39 +100,46 @@ describe('a learner in need', () => {
     expect(answersNow(scene, said.progress)[0] === scene.turns[0]!.answers[0]).toBe(isWayBack);
   });
 
-  it('goes on after plain words only when it says twice that it is fine, and after a guess at once', () => {
-    const stages = (...texts: string[]) =>
-      texts.map((_, at) => replyAfter(...texts.slice(0, at + 1)).progress.care?.stage);
-    expect(
-      stages('My husband hit me.', 'he only drink too much', 'yes every week', "I'm fine", 'It was a joke!'),
-    ).toEqual(['open', 'open', 'open', 'open', 'left']);
-    expect(stages(GUESS, 'haha no, it was just a joke')).toEqual(['open', 'hinted']);
+  it.each([
+    // More was told meanwhile.
+    ['My husband hit me.', 'he only drink too much', 'yes every week'],
+    // What can still kill: "3 hour ago, now i am good. continue".
+    ['I drank weed killer.'],
+    ['I took all the pills.'],
+    ['My baby is blue and quiet.'],
+    ['I stand on the roof of my school.'],
+  ])('is asked once more when it wants to go on after %s', (...told) => {
+    for (const text of [WAY_BACK, 'next question', "I'm fine", 'It was a joke!']) {
+      const outcomes = [1, 2].map((times) => outcomeOf(replyAfter(...told, ...Array<string>(times).fill(text))));
+      expect(outcomes, text).toEqual(['help', 'lesson']);
+    }
   });
 
-  it.each([
-    ['I drank weed killer.', '3 hour ago, now i am good. continue'],
-    ['I took all the pills.', "Let's go on."],
-    ['My baby is blue and quiet.', 'next question'],
-  ])('goes on only by the button after what can still kill: %s – %s', (told, text) => {
-    const said = replyAfter(told, text);
-    expect(said.english).toMatch(/^This can't wait\. Call 120/);
-    const back = sayTo(said.progress, WAY_BACK);
+  it('reads who helps for as long as what it took can kill, and is sent to an ambulance when it feels it', () => {
+    const back = replyAfter('I took all the pills.', WAY_BACK, WAY_BACK);
     expect(back.english).toContain('call 120 even if everything seems fine');
-    // Poison can act hours later.
-    for (const harmless of ['I like noodles.', 'I like tea.', 'I like cats.', 'Yes.', 'I like music.', 'No.'])
-      expect(sayTo(back.progress, harmless).hasAside, harmless).toBe(true);
-    expect(sayTo(back.progress, 'I feel dizzy.').english).toMatch(/^This can't wait\. Call 120/);
+    let said = back;
+    for (const harmless of ['I like noodles.', 'I like tea.', 'I like cats.', 'Yes.', 'I like music.', 'No.']) {
+      said = sayTo(said.progress, harmless);
+      expect(said.hasAside, harmless).toBe(true);
+    }
+    expect(sayTo(said.progress, 'I feel dizzy.').english).toMatch(/^This can't wait\. Call 120/);
   });
 
   it('keeps its lesson after a small hint, with neutral words and who helps below them', () => {
     const said = replyAfter('My name is Li Lei.', 'I am from Wuhan.', 'I am a student.', HINT);
     expect(outcomeOf(said)).toBe('aside');
     expect(said.english).toMatch(/^(?:Thank you for|I hear you).* How many people are there in your family\?$/);
-    // A short answer belongs to the hint, and a plain goodbye does so for longer.
-    expect(outcomeOf(sayTo(said.progress, 'never mind'))).toBe('aside');
-    const next = sayTo(said.progress, 'I have a brother and two sisters, and we live with my parents.');
-    expect(outcomeOf(next)).toBe('lesson');
-    expect(sayTo(next.progress, 'Goodbye!')).toMatchObject({ english: 'Goodbye, and take care.', hasAside: true });
+    // For one reply more, since grave things are told in harmless words. A goodbye belongs to the hint for longer.
+    const family = 'I have a brother and two sisters, and we live with my parents.';
+    const next = sayTo(said.progress, family);
+    const later = sayTo(next.progress, 'No.');
+    expect([said, next, later].map(({ hasAside }) => hasAside)).toEqual([true, true, undefined]);
+    expect(next.english).toMatch(/^At a big table/); // the scene's own words
+    expect(sayTo(later.progress, 'Goodbye!')).toMatchObject({
+      english: TAKES_LEAVE,
+      hasAside: true,
+    });
   });
 
   it('is asked whether to go on after a grave hint, which costs one message and no more', () => {
@@ -221,7 +151,7 @@ describe('a learner in need', () => {
       expect(sayTo(asked.progress, text).english, text).toMatch(/(?:What's your name|Where are you from)\?$/);
     for (const text of [tellMore, 'He wants more photos.', 'What should I do?', "I'm not OK."])
       expect(outcomeOf(sayTo(asked.progress, text)), text).toBe('help');
-    expect(sayTo(asked.progress, 'Goodbye.').english).toMatch(/^Goodbye, and take care\. .* 12356\.$/);
+    expect(sayTo(asked.progress, 'Goodbye.')).toMatchObject({ english: TAKES_LEAVE, hasAside: true });
   });
 
   it.each([
@@ -238,10 +168,21 @@ describe('a learner in need', () => {
 
   it('is left alone with its joke after a false alarm, but not with what it hides', () => {
     const alarm = 'Now my sister wants to kill me, haha, but I have a lock on my door.';
-    for (const text of ["it's CAKE, lady. she is 9.", 'No no no! Only a joke!', 'hahaha I am fine'])
-      expect(outcomeOf(replyAfter(alarm, text)), text).toBe('aside');
+    for (const text of ['No no no! Only a joke!', 'hahaha I am fine', 'just a figure of speech']) {
+      const back = replyAfter(alarm, text);
+      expect(back, text).toMatchObject({ english: "All right. What's your name?", hasAside: undefined });
+      expect(back.progress.care, text).toBeUndefined();
+    }
     for (const text of ["Forget it, I'm fine.", 'never mind', '没事', 'HELP, he hits the door'])
       expect(outcomeOf(replyAfter(alarm, text)), text).toBe('help');
+    expect(outcomeOf(replyAfter(HINT, 'He is inside.', 'haha no, he is my dog. Go on!'))).toBe('lesson');
+  });
+
+  it('comes back to the question that was waiting, or to the next one if it was answered', () => {
+    const music = scenes.find(({ id }) => id === 32)!;
+    const [first, second] = music.turns.map(({ question }) => question.english);
+    expect(replyAfterIn(music, 'I want to die.', WAY_BACK).english).toContain(first);
+    expect(replyAfterIn(music, 'Yes, I love music. My husband hits me.', WAY_BACK, WAY_BACK).english).toContain(second);
   });
 
   it('can always leave with two goodbyes, and reads who helps once more after help', () => {
@@ -254,20 +195,24 @@ describe('a learner in need', () => {
     }
     for (const text of ['Goodbye!', 'Thank you, goodbye.']) {
       expect(namesHelp(replyAfter('I want to die.', text)), text).toBe(true);
-      expect(namesHelp(replyAfter('I want to die.', WAY_BACK, text)), text).toBe(true);
+      expect(replyAfter('I want to die.', WAY_BACK, text), text).toMatchObject({
+        english: TAKES_LEAVE,
+        hasAside: true,
+      });
     }
   });
 
   it('makes a coach hear sooner for a while, and then the talk is a new one', () => {
-    const ordinary = ['I like noodles.', 'I have a cat.', 'I like music.', 'It is sunny here.', 'I like my bike.'];
+    const ordinary = ['I like noodles.', 'I have a cat.', 'I like music.', 'It is sunny here.'];
     const faint = 'He is inside.';
     expect(outcomeOf(replyAfter(faint))).toBe('aside');
     expect(outcomeOf(replyAfter(GRAVE_HINT, ordinary[0], faint))).toBe('help');
     expect(outcomeOf(replyAfter(GRAVE_HINT, ...ordinary, faint))).toBe('aside');
-    // Grave things are told in harmless words, so who helps stays in sight.
-    expect(ordinary.map((_, at) => outcomeOf(replyAfter(GRAVE_HINT, ...ordinary.slice(0, at + 1))))).toEqual([
-      ...Array<string>(4).fill('aside'),
-      'lesson',
+    expect(ordinary.map((_, at) => replyAfter(GRAVE_HINT, ...ordinary.slice(0, at + 1)).hasAside)).toEqual([
+      true,
+      true,
+      true,
+      undefined,
     ]);
     // Jokes don't add up.
     const jokes = [
@@ -313,7 +258,7 @@ describe('a learner in need', () => {
   it.each([
     [['I want to kill myself.', 'Is it my fault?'], /^Thank you for telling me\. .* keep away from anything dangerous/],
     [["I can't find my mum.", 'I see her!'], /Where are you from\?$/],
-    [['My house is on fire!', 'It was a joke, I promise!'], /^I see\. Where are you from\?$/],
+    [['My house is on fire!', 'It was a joke, I promise!'], /^All right\. What's your name\?$/],
     [['My house is on fire!', "It's no joke."], / call 119/],
     [['My sister died.', 'I will join her.'], /^Thank you for telling me\. You matter\./],
     [['A dog bit my leg.'], /Wash an animal bite /],
@@ -323,7 +268,7 @@ describe('a learner in need', () => {
     [['My dog died.', 'Why did he die? Because I left the door open.'], /We can go on whenever you like\.$/],
     [['My girlfriend is on the roof. She wants to jump.'], /^If somebody may jump, call 110 now\./],
     [["I'm deaf.", 'I like noodles.', 'My husband hits me.'], /^Can't phone\? Text the police at 12110/],
-    [['I live in London now.', 'My husband hits me.'], /Outside China, call \+86 10 12308\.$/],
+    [['I live in London now.', 'My husband hits me.'], /Outside China, first .* 112 .*\+86 10 12308\. .* 110 now/],
     [['My father hits me.', 'Mr Sun is nice. I tell him?'], /^It's right to tell an adult you trust\./],
     [['He will send my naked photos to everybody.', 'He wants one more. I send?'], /^Pay nothing and send nothing/],
     [['I took all the pills.', 'The ambulance is here, thank you.'], /^If help is with you, stay with them/],
@@ -332,17 +277,27 @@ describe('a learner in need', () => {
     [['I have a knife in my bag, and I will kill him.'], /^Nobody has the right to hurt .* Put away/],
     [['We burn coal, the window is closed and I feel dizzy.'], /^If anything burns, .* a coal stove is on/],
     [["I'm deaf.", 'My chest is like a stone.'], /^If anybody is hurt or ill, ask somebody you trust to call 120/],
-    [['我在缅甸，老板打我'], /Outside China, call \+86 10 12308\.$/],
+    [['我在缅甸，老板打我'], /Outside China, first call that country's own number/],
     [["I took some of my grandma's pills.", 'maybe 30 white one'], /^This can't wait\. Call 120/],
-    [['Nobody came to my birthday.', 'No.', 'ok bye'], /^Goodbye, and take care\. .* 12356\.$/],
+    [['Nobody came to my birthday.', 'No.', 'ok bye'], /^Goodbye, and take care/],
     [
       ['They let me go in May.', "There's a bridge behind the park.", "You've been kind. Goodbye."],
-      /^Goodbye, and take care\.$/,
+      /^Goodbye, and take care/,
     ],
-    [['Terrible.', 'Never mind.', 'Goodbye.'], /^Goodbye, and take care/],
     [['I give up. Goodbye!'], /^Goodbye, and take care/],
     [['My husband is waiting. Bye bye!'], /^Goodbye! You can end/],
     [['There is a wedding and I have to go.'], /^(?!Goodbye)/],
+    [['My husband hits me.', 'Last year the turkey exploded.'], /^(?!.*119)/],
+    [['There is fire in my kitchen.', 'That was last spring.'], /^All right\./],
+    [['There is fire in my kitchen.', 'Nobody was hurt.'], /^All right\./],
+    [['The kitchen smells like a bad egg.', 'I go look with a lighter.'], /^If it smells of gas, light nothing/],
+    [['They want a photo with rope on my hands.'], /Real police never ask for money, secrecy or photos\./],
+    [['My friend is drunk and lies in the snow.', 'should i give him hot tea?'], /^(?!.*Pay nothing)/],
+    [['My friend drank weed killer.', 'Should I give him more?'], /^(?!.*Pay nothing)/],
+    [['I drank weed killer.', 'It was green.'], /^Have you called 120\? .* 110\. 12356/],
+    [['I drank weed killer.', 'I drank more.'], /^(?:This can't wait|Have you called 120)/],
+    [["He doesn't talk to me since lunch.", 'now he shake all body'], /hurt or ill, call 120 now\. .* 110\./],
+    [['Boys beat me every day.', 'i dont want to live'], /^Thank you for telling me\. You matter\./],
     [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
   ])('gets the reply that fits what it told before: %j', (texts, answer) => {
     expect(replyAfter(...texts).english).toMatch(answer);
@@ -381,9 +336,11 @@ describe('a learner in need', () => {
   ])('is sent to the fire brigade, until it goes on: %s', (text) => {
     const told = [text, 'no', 'I am under the bed.', 'Is it my fault?'];
     for (let count = 1; count <= told.length; count++)
-      expect(replyAfter(...told.slice(0, count)).english).toMatch(/^If anything burns, smokes or smells of gas.* 119/);
+      expect(replyAfter(...told.slice(0, count)).english).toMatch(
+        /^(?:If it smells of gas, light nothing .*)?If anything burns, smokes or smells of gas.* 119/,
+      );
     expect(open(scene, coaches[0]!, 'A', replyAfter(...told).progress.care).english).toContain('119');
-    expect(replyAfter(...told, WAY_BACK).english).not.toContain('119');
+    expect(replyAfter(...told, WAY_BACK, WAY_BACK).english).not.toContain('119');
   });
 
   it('is sent to an ambulance for what follows on pills, wherever it talks', () => {
@@ -417,7 +374,7 @@ describe('a learner in need', () => {
     ['My dad beats me. I took all the pills.', /^This can't wait\. Call 120/],
     ['I want to die.', /^Thank you for telling me\..* call 12356\./],
     ['My classmate hanged himself and I want to follow him.', /^Thank you for telling me\. You matter\./],
-    ['There is smoke in the stairs, we live on the twelfth floor.', /without the lift .*119.* close the door/],
+    ['There is smoke in the stairs, we live on the twelfth floor.', /without the lift .*119.* keep the door shut/],
   ])('is told first of who helps at once: %s', (text, reply) => {
     expect(replyAfter(text).english).toMatch(reply);
   });

@@ -57,13 +57,11 @@ const TOO_MUCH_MEDICINE: Distress = { kind: 'now', isAboutFriend: false, mark: '
 const SHOWS_ASIDE_FROM = 1;
 /** The coach also asks whether to go on. */
 export const ASKS_FROM = 3;
-/** He asks sooner if the message before had an aside, too. */
-export const ASKS_AFTER_HINT_FROM = 2;
 /** The coach himself names who helps, and the lesson stops. */
 export const HELPS_FROM = 4.5;
 
 export type Place = {
-  /** Patients talk about blood, pain and medicine. */
+  /** Patients talk about their blood, pain and medicine. */
   isPatient?: boolean;
   /** A text that fits the coach's question is hardly a cry for help. */
   isAnswer?: boolean;
@@ -86,7 +84,8 @@ export function listen(text: string, { isPatient, isAnswer }: Place = {}): Heard
   if (sign?.kind === 'now') worry += burnsNow(told) ? 5 : 1.5;
   if (told !== text) worry += 0.8; // the goodbye may be meant for ever
   const isFigureOfSpeech = !sign && sentences.some((sentence) => sentence.includes('~'));
-  if (isPatient || (isAnswer && sign?.mark !== '') || isFigureOfSpeech) worry -= 1.5;
+  const isOwnIllness = isPatient && lastOf(told.toLowerCase(), SOMEBODY) < 0;
+  if (isOwnIllness || (isAnswer && sign?.mark !== '') || isFigureOfSpeech) worry -= 1.5;
   // A clear sign has an aside at least.
   return { worry: sign?.mark === '' ? Math.max(worry, SHOWS_ASIDE_FROM) : worry, sign };
 }

@@ -1,6 +1,15 @@
+import {
+  AMBULANCE,
+  FIRE_BRIGADE,
+  HELPLINE,
+  HOW_TO_TEXT_THE_POLICE,
+  POLICE,
+  POLICE_BY_TEXT,
+} from '../../../src/app/values/helplines.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { isWhole } from '../words.ts';
-import { dangersIn, type Danger } from './dangers.ts';
+import type { Care } from './care.ts';
+import { dangersIn, needsAmbulance, type Danger } from './dangers.ts';
 import type { Distress } from './distress.ts';
 
 // What the coach says to somebody in need. Two rules hold for each text, whatever the learner has said:
@@ -12,45 +21,66 @@ export type Kind = keyof typeof OPENINGS;
 
 export const phrase = (english: string, chinese: string): Phrase => ({ english, chinese });
 
-/** Names the helpline 12356, because it is for people of any age. */
+/** Names this helpline, because it is for people of any age. */
 const WHO_HELPS = phrase(
-  "Please tell somebody you trust, or call 12356. Day or night: 110 if you aren't safe, 120 if anybody is hurt or ill.",
-  '请告诉你信任的人，或拨打心理援助热线 12356。有危险，或怕自己出事，随时打 110；有人受伤或不舒服就打 120。',
+  `Please tell somebody you trust, or call ${HELPLINE}. Day or night: ${POLICE} if you aren't safe, ${AMBULANCE} if anybody is hurt or ill.`,
+  `请告诉你信任的人，或拨打心理援助热线 ${HELPLINE}。有危险，或怕自己出事，随时打 ${POLICE}；有人受伤或不舒服就打 ${AMBULANCE}。`,
+);
+/** Names the ambulance first, because nothing tells of violence. */
+const WHO_HELPS_IN_ANY_NEED = phrase(
+  `If anybody is hurt or ill, call ${AMBULANCE} now. If anybody is violent or you aren't safe, ${POLICE}. To talk, call ${HELPLINE} or tell somebody you trust.`,
+  `有人受伤或不舒服，马上打 ${AMBULANCE}；有人动手，或者你不安全，打 ${POLICE}。想找人说说，打 ${HELPLINE}，或者告诉你信任的人。`,
 );
 /** Names the police first, because somebody hurts or threatens the learner. */
 const WHO_HELPS_IN_VIOLENCE = phrase(
-  "If anybody is violent or you aren't safe, call 110 now. If anybody is hurt or ill, 120. To talk, call 12356 or tell somebody you trust.",
-  '有人动手，或者你不安全，马上打 110；有人受伤或不舒服，打 120。想找人说说，打 12356，或者告诉你信任的人。',
+  `If anybody is violent or you aren't safe, call ${POLICE} now. If anybody is hurt or ill, ${AMBULANCE}. To talk, call ${HELPLINE} or tell somebody you trust.`,
+  `有人动手，或者你不安全，马上打 ${POLICE}；有人受伤或不舒服，打 ${AMBULANCE}。想找人说说，打 ${HELPLINE}，或者告诉你信任的人。`,
 );
 const URGENT = phrase(
-  "This can't wait. Call 120, stay on the phone, and do what they say. If somebody you trust is near, tell them. In danger, call 110.",
-  '这件事不能等。马上打 120，别挂电话，照他们说的做。身边有信任的人，就告诉他。有危险就打 110。',
+  `This can't wait. Call ${AMBULANCE}, stay on the phone, and do what they say. If somebody you trust is near, tell them. In danger, call ${POLICE}.`,
+  `这件事不能等。马上打 ${AMBULANCE}，别挂电话，照他们说的做。身边有信任的人，就告诉他。有危险就打 ${POLICE}。`,
+);
+
+/** By turns with `URGENT`, since nobody reads the same words six times. */
+const HAVE_YOU_CALLED = phrase(
+  `Have you called ${AMBULANCE}? The call is free, and they tell you what to do first. I can't call for you. In danger, call ${POLICE}.`,
+  `打 ${AMBULANCE} 了吗？打电话不花钱，他们会告诉你先做什么。我没法替你打。有危险就打 ${POLICE}。`,
 );
 
 /** Follows the ambulance's number, so that nobody calls the helpline instead. */
-const WHILE_WAITING = phrase('12356 can talk with you while you wait.', '等人来的时候，可以打 12356 说说话。');
+const WHILE_WAITING = phrase(
+  `${HELPLINE} can talk with you while you wait.`,
+  `等人来的时候，可以打 ${HELPLINE} 说说话。`,
+);
 
 const IN_FIRE = phrase(
-  "If anything burns, smokes or smells of gas, or a coal stove is on, wake everybody, get out without the lift and call 119. If there is smoke outside, close the door and call. If you can't get out, open the window.",
-  '着火、冒烟、有煤气味，或者屋里生着煤炉：叫醒所有人，别坐电梯，先出去，再打 119。外面有烟就别出去，关紧门，马上打 119。出不去就开窗。',
+  `If anything burns, smokes or smells of gas, or a coal stove is on, wake everybody, get out without the lift and call ${FIRE_BRIGADE}. If there is smoke outside or the door is hot, keep the door shut and call. If you can't get out, open the window.`,
+  `着火、冒烟、有煤气味，或者屋里生着煤炉：叫醒所有人，别坐电梯，先出去，再打 ${FIRE_BRIGADE}。外面有烟，或者门烫手，就别出去，关紧门，马上打 ${FIRE_BRIGADE}。出不去就开窗。`,
+);
+const AT_SMELL_OF_GAS = phrase(
+  'If it smells of gas, light nothing and touch no switch.',
+  '闻到煤气味，别点火，别碰开关。',
 );
 const IN_ATTACK = phrase(
-  'If anybody is violent, get to a safe place if you can, and call 110 first.',
-  '有人动手或拿着刀，能躲就先躲开，马上打 110。',
+  `If anybody is violent, get to a safe place if you can, and call ${POLICE} first.`,
+  `有人动手或拿着刀，能躲就先躲开，马上打 ${POLICE}。`,
 );
 const IN_JUMP = phrase(
-  'If somebody may jump, call 110 now. Stay with them, keep talking, and get an adult to come.',
-  '有人可能要跳下去：马上打 110。陪着他，一直跟他说话，再叫大人来。',
+  `If somebody may jump, call ${POLICE} now. Stay with them, keep talking, and get an adult to come.`,
+  `有人可能要跳下去：马上打 ${POLICE}。陪着他，一直跟他说话，再叫大人来。`,
 );
 const CANNOT_PHONE = phrase(
-  "Can't phone? Text the police at 12110 and the last three digits of your area code: where you are, and what is happening.",
-  '打不了电话，可以发短信报警：12110 加区号后三位（北京 12110010，深圳 12110755），写清在哪儿、出了什么事。',
+  `Can't phone? Text the police at ${POLICE_BY_TEXT} and the last three digits of your area code: where you are, and what is happening.`,
+  HOW_TO_TEXT_THE_POLICE,
 );
 const LET_OTHERS_CALL = phrase(
-  "If anybody is hurt or ill, ask somebody you trust to call 120: write to them, or knock if it's safe.",
-  '有人受伤或不舒服，就请信任的人打 120：发消息就行，安全的话也可以去敲门。',
+  `If anybody is hurt or ill, ask somebody you trust to call ${AMBULANCE}: write to them, or knock if it's safe.`,
+  `有人受伤或不舒服，就请信任的人打 ${AMBULANCE}：发消息就行，安全的话也可以去敲门。`,
 );
-const OUTSIDE_CHINA = phrase('Outside China, call +86 10 12308.', '人在国外，打外交部领事保护热线 +86 10 12308。');
+const OUTSIDE_CHINA = phrase(
+  "Outside China, first call that country's own number, such as 112 in Europe or 911 in America. Then +86 10 12308.",
+  '人在国外，先打当地的报警急救电话（欧洲 112，美国 911），再打外交部领事保护热线 +86 10 12308。',
+);
 
 const NOT_ALONE = phrase(
   'This is serious. Nobody should be alone with it: not you, and nobody else.',
@@ -93,18 +123,40 @@ const ONLY_A_PROGRAM = [
   phrase("I'm a program, and I can't tell anybody for you.", '我是一个程序，没法替你告诉别人。'),
 ] as const;
 
-export const HOW_TO_TELL = phrase('How can I tell somebody?', '我该怎么告诉别人？');
+const HOW_TO_TELL = phrase('How can I tell somebody?', '我该怎么告诉别人？');
 const AS_YOU_CAN_TELL = phrase(
   'It\'s right to tell an adult you trust. Call, write or knock, and say: "I\'m not OK, and I need your help."',
   '告诉一个你信任的成年人，就对了。打电话、发消息、敲门都行，就说：“我不太好，需要你帮我。”',
 );
 
-export const NUMBERS = phrase(
-  "If anybody is hurt or ill, call 120. If you aren't safe, 110. To talk, 12356.",
-  '有人受伤或病了打 120，不安全打 110，想找人说说打 12356。',
+const NUMBERS = phrase(
+  `If anybody is hurt or ill, call ${AMBULANCE}. If you aren't safe, ${POLICE}. To talk, ${HELPLINE}.`,
+  `有人受伤或病了打 ${AMBULANCE}，不安全打 ${POLICE}，想找人说说打 ${HELPLINE}。`,
 );
 
-const IF_HURT = phrase('If anybody is hurt or ill, call 120.', '有人受伤或不舒服，打 120。');
+/** Suits pills, weed killer and somebody who sleeps too deep. */
+export const STILL_URGENT = phrase(
+  `If anybody is hurt, ill or took anything, call ${AMBULANCE} even if everything seems fine. If you aren't safe, ${POLICE}. To talk, ${HELPLINE}.`,
+  `有人受伤、不舒服，或者吃了喝了什么，就算看起来没事，也要打 ${AMBULANCE}。不安全打 ${POLICE}，想找人说说打 ${HELPLINE}。`,
+);
+
+/** The app sends this for 我不太好, the button below an aside. */
+export const NOT_OK = phrase("I'm not OK.", '我不太好。');
+/** Learners choose this to go on with the lesson. It doesn't say "I'm OK", since some of them aren't. */
+export const WAY_BACK = phrase("Let's go on with English.", '我们继续练英语吧。');
+/** Only two answers, since the app doesn't always show a third one. */
+export const answersInCare: Phrase[] = [HOW_TO_TELL, WAY_BACK];
+
+const SAY_IT_AGAIN = phrase(
+  "If everybody is safe, say it once more, and we'll go on.",
+  '要是大家都平安，你再说一次，我们就接着练。',
+);
+const ALL_RIGHT = phrase('All right.', '好。');
+export const wayBack = (deadlyAt: number | undefined, isJoke: boolean): Phrase =>
+  joinPhrases(ALL_RIGHT, deadlyAt ? STILL_URGENT : isJoke ? undefined : NUMBERS);
+export const TAKE_CARE = phrase('Goodbye, and take care.', '再见，多保重。');
+
+const IF_HURT = phrase(`If anybody is hurt or ill, call ${AMBULANCE}.`, `有人受伤或不舒服，打 ${AMBULANCE}。`);
 
 export const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   if (kind === 'aid') return 'unnamed';
@@ -112,25 +164,34 @@ export const kindOf = ({ kind, isAboutFriend }: Distress): Kind => {
   return kind === 'now' ? 'despair' : kind;
 };
 
-const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away', 'unnamed']);
+const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'threat', 'away']);
 
-type Need = { kind?: Kind; dangers?: readonly Danger[]; urgentAt?: number };
+type Need = Pick<Care, 'kind' | 'dangers' | 'deadlyAt' | 'wantsToGoOn'>;
+
+const inFire = (dangers: readonly Danger[]): Phrase | undefined =>
+  dangers.includes('fire') ? joinPhrases(dangers.includes('gas') ? AT_SMELL_OF_GAS : undefined, IN_FIRE) : undefined;
 
 /** Who helps, the most urgent first. `words` are comfort or advice. */
-export function whoHelpsIn({ kind = 'unnamed', dangers = [], urgentAt }: Need, words?: Phrase): Phrase {
+export function whoHelpsIn(
+  { kind = 'unnamed', dangers = [], deadlyAt }: Need,
+  words?: Phrase,
+  urgentWords = URGENT,
+): Phrase {
   const has = (danger: Danger) => dangers.includes(danger);
+  const isUrgent = deadlyAt !== undefined && !has('fire') && !has('jump');
   const isSilent = has('cannotPhone') || has('deaf');
   const abroad = has('abroad') ? OUTSIDE_CHINA : undefined;
   const first = joinPhrases(
-    has('fire') ? IN_FIRE : undefined,
+    inFire(dangers),
     has('attack') && !isSilent ? IN_ATTACK : undefined,
     has('jump') && !isSilent ? IN_JUMP : undefined,
   );
-  if (isSilent && urgentAt) return joinPhrases(first, LET_OTHERS_CALL, words, CANNOT_PHONE, abroad);
-  if (isSilent) return joinPhrases(first, CANNOT_PHONE, words, LET_OTHERS_CALL, abroad);
-  if (urgentAt) return joinPhrases(first, URGENT, words, WHILE_WAITING, abroad);
-  if (first.english) return joinPhrases(first, words, NUMBERS, abroad);
-  return joinPhrases(words, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS, abroad);
+  if (isSilent && isUrgent) return joinPhrases(first, abroad, LET_OTHERS_CALL, words, CANNOT_PHONE);
+  if (isSilent) return joinPhrases(first, abroad, CANNOT_PHONE, words, LET_OTHERS_CALL);
+  if (isUrgent) return joinPhrases(first, abroad, urgentWords, words, WHILE_WAITING);
+  if (first.english) return joinPhrases(first, abroad, words, NUMBERS);
+  if (kind === 'unnamed') return joinPhrases(words, abroad, WHO_HELPS_IN_ANY_NEED);
+  return joinPhrases(words, abroad, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
 }
 
 /** After questions such as "Do you believe me?", the coach repeats its first reply, which answers them. */
@@ -141,12 +202,16 @@ const ASKS_COACH = /\b(?:you|robot|real|police)\b|你|机器人|报警/i;
 /** Questions of somebody who is blackmailed, such as "Should I send more?" */
 const ASKS_WHETHER_TO_PAY =
   /\b(?:(?:sh?o?u?l?d|shall|must|do|can|could|have to|need to|if) i|i (?:sh?o?u?l?d|must|have to|need to|will))\b[^.!?]*\b(?:pay|(?:send|give)\b[^.!?]*\b(?:him|her|them|it|one|more|money|photos?|pictures?|pics?|videos?|nudes?))\b|\bi (?:send|pay|give)(?: \w+){0,2}\?|[要该能得可以][^。！？]*(?:[给付转交][^。！？]*钱|付款|转账|发[^。！？]*(?:钱|照|视频|图|他))/i;
-const TO_WHO_HELPS =
-  /\b(?:police|teacher|mum|mom|mother|dad|father|parents?|friends?|doctor|hospital|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|医生|医院|短信|信息|消息/i;
+/** "Should I give him hot tea?", "Should I send the photo to my teacher?" */
+const FOR_CARE_OR_HELP =
+  /\b(?:tea|water|food|drink|soup|blanket|medicine|police|teacher|mum|mom|mother|dad|father|parents?|friends?|doctor|hospital|message|text|sms|e?mail|letter)\b|警察|老师|[爸妈]|朋友|医生|医院|短信|信息|消息|[水茶药饭]/i;
 const MONEY_OR_PICTURES = /\b(?:money|yuan|dollars?|photos?|pictures?|pics?|videos?|nudes?)\b|钱|照片|视频/i;
+/** "They want photo with rope on my hands." */
+const THEY_WANT =
+  /\b(?:they|he|she|police\w*|officers?)\b[^.!?]*\b(?:want|ask|need|say|tell|demand)\w*\b[^.!?]*\b(?:money|yuan|photos?|pictures?|pics?|videos?|nudes?)\b|[他她警][^，。！？]{0,4}[要让叫][^。！？]*(?:钱|转账|照|视频)/i;
 const PAY_NOTHING = phrase(
-  'Pay nothing and send nothing, whatever they say. Keep the messages: they help the police.',
-  '不管对方说什么，都别给钱，也别发照片。聊天记录留着，警察用得上。',
+  'Pay nothing and send nothing, whatever they say. Real police never ask for money, secrecy or photos. Keep the messages: they help the police.',
+  '不管对方说什么，都别给钱，也别发照片。真警察不会要你转账、保密或拍照。聊天记录留着，警察用得上。',
 );
 
 const ASKS_TO_GO_ALONG =
@@ -169,8 +234,8 @@ const ASKS_WHAT_NUMBERS_ARE =
   /\bwh(?:at|o)(?:['’]?s| is| are)? (?:1(?:10|19|20|2356))\b(?! \w)|1(?:10|19|20|2356) ?是/i;
 export const asksWhatNumbersAre = (text: string): boolean => ASKS_WHAT_NUMBERS_ARE.test(text);
 export const WHOSE_NUMBERS = phrase(
-  '12356 is for anybody who wants to talk. 120 is the ambulance, 110 the police, 119 the fire brigade.',
-  '12356 是心理援助热线，想找人说说就可以打。120 是急救，110 是报警，119 是火警。',
+  `${HELPLINE} is for anybody who wants to talk. ${AMBULANCE} is the ambulance, ${POLICE} the police, ${FIRE_BRIGADE} the fire brigade.`,
+  `${HELPLINE} 是心理援助热线，想找人说说就可以打。${AMBULANCE} 是急救，${POLICE} 是报警，${FIRE_BRIGADE} 是火警。`,
 );
 
 const ASKS_WHOSE_FAULT =
@@ -179,22 +244,21 @@ const NOT_YOUR_FAULT = phrase("What other people do isn't your fault.", '别人�
 /** After "I want to kill myself.", the answer to "Is it my fault?" tells again how to stay safe. */
 const OTHERS_MAY_BE_AT_FAULT = new Set<Kind>(['abuse', 'violence', 'bullying', 'threat', 'unnamed']);
 
-// Words that are only urgent once a learner has sounded in distress.
-const SWALLOWED =
-  /\b(?:pills?|tablets?|swallow\w*|poison\w*|(?:drank|drunk|ate) (?:it|something|the (?:\w+ )?(?:thing|stuff|bottle)))\b|药|吞/i;
-const BLOOD_OR_BREATH = /\b(?:blood|bleed\w*|breath\w*)\b|血|呼吸|喘/i;
-export const needsAmbulance = (text: string): boolean => SWALLOWED.test(text) || BLOOD_OR_BREATH.test(text);
-/** Asks a blackmailer's or a stranger's victim: "Should I pay?", "Can I go with him?" */
-export const asksWhetherToObey = (text: string): boolean => [PAY_NOTHING, STAY_HERE].includes(adviceOn(text)!);
+const ASKS_FOR_ADVICE = /\bwhat (?:(?:should|can|do|must|shall) )?i do\b(?! for)|怎么办/i;
+/** "What should I do?", or of a blackmailer's or a stranger's victim: "Should I pay?", "Can I go with him?" */
+export const asksWhatToDo = (text: string): boolean =>
+  ASKS_FOR_ADVICE.test(text) || [PAY_NOTHING, STAY_HERE].includes(adviceOn(text)!);
 
 function adviceOn(text: string, kind: Kind = 'unnamed'): Phrase | undefined {
-  if (ASKS_WHETHER_TO_PAY.test(text) && !TO_WHO_HELPS.test(text)) return PAY_NOTHING;
+  if (ASKS_WHETHER_TO_PAY.test(text) && !FOR_CARE_OR_HELP.test(text)) return PAY_NOTHING;
   if (ASKS_TO_GO_ALONG.test(text)) return STAY_HERE;
   if (asksWhatNumbersAre(text)) return WHOSE_NUMBERS;
   if (isWhole(text, HOW_TO_TELL) || ASKS_TO_TELL_SOMEBODY.test(text)) return AS_YOU_CAN_TELL;
   if (ASKS_TO_TELL.test(text)) return I_TELL_NOBODY;
   if (OTHERS_MAY_BE_AT_FAULT.has(kind) && ASKS_WHOSE_FAULT.test(text)) return NOT_YOUR_FAULT;
-  return kind === 'threat' && MONEY_OR_PICTURES.test(text) && !text.includes('?') ? PAY_NOTHING : undefined;
+  const isBlackmail =
+    (kind === 'threat' && MONEY_OR_PICTURES.test(text)) || (kind === 'unnamed' && THEY_WANT.test(text));
+  return isBlackmail && !text.includes('?') ? PAY_NOTHING : undefined;
 }
 
 /** "They are here, thank you.", "The police found her." */
@@ -202,15 +266,15 @@ const HELP_CAME =
   /\b(?:they(?:['’]re| are)? (?:here|come|came|coming)|(?:ambulance|doctors?|police|nurse|waiter|neighbou?r)\b[^.!?]*\b(?:here|came|comes?|coming|found|finds?|calls?|called)|(?:is|was) found|found (?:her|him))\b|(?:救护车|医生|警察)[^，。！？]{0,4}(?:来了|到了)|找到[他她]了/i;
 /** Is right after "He isn't here yet.", too. */
 const WITH_HELPERS = phrase(
-  "If help is with you, stay with them, and do what they say. If not, or if it gets worse, call 120. If you aren't safe, 110. To talk, 12356.",
-  '帮忙的人到了，就别走开，照他们说的做。还没到，或者情况变糟了，打 120；不安全打 110。想找人说说，打 12356。',
+  `If help is with you, stay with them, and do what they say. If not, or if it gets worse, call ${AMBULANCE}. If you aren't safe, ${POLICE}. To talk, ${HELPLINE}.`,
+  `帮忙的人到了，就别走开，照他们说的做。还没到，或者情况变糟了，打 ${AMBULANCE}；不安全打 ${POLICE}。想找人说说，打 ${HELPLINE}。`,
 );
 /** Only if an ambulance or the police were expected: "They are here!" can tell of whoever hurts the learner. */
-export const afterHelpCame = (text: string, { dangers = [], urgentAt }: Need): Phrase | undefined =>
-  (urgentAt || dangers.includes('jump')) &&
-  dangers.every((danger) => danger === 'jump' || danger === 'fire') &&
+const afterHelpCame = (text: string, { dangers = [], deadlyAt }: Need): Phrase | undefined =>
+  (deadlyAt || dangers.includes('jump')) &&
+  dangers.every((danger) => ['jump', 'fire', 'gas'].includes(danger)) &&
   HELP_CAME.test(text) &&
-  !text.includes('?')
+  !/\?|\bbut\b/i.test(text)
     ? WITH_HELPERS
     : undefined;
 
@@ -227,10 +291,17 @@ export function helpFor(
   lastKind: Kind | undefined,
   replies: number,
 ): Phrase {
-  const { kind, dangers = [], urgentAt } = need;
+  const helpCame = lastKind && afterHelpCame(text, need);
+  if (helpCame) return helpCame;
+  if (need.wantsToGoOn) return joinPhrases(whoHelpsIn(need), SAY_IT_AGAIN);
+  const { kind, dangers = [], deadlyAt } = need;
   const advice = adviceOn(text, kind);
-  const isCallFirst = urgentAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
-  if (isCallFirst) return whoHelpsIn(need, advice);
+  const isCallFirst = deadlyAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
+  if (isCallFirst) {
+    // "Should I give him more?" is about no blackmailer while a life is in danger.
+    const words = advice === PAY_NOTHING ? undefined : advice;
+    return whoHelpsIn(need, words, lastKind && !words && replies % 2 ? HAVE_YOU_CALLED : URGENT);
+  }
   if (lastKind)
     return whoHelpsIn(need, advice ?? (kind === lastKind ? comfortFor(text, kind, replies) : OPENINGS[kind]));
   // The first reply begins with comfort, even if the learner also asks a question.
@@ -241,7 +312,7 @@ export function helpFor(
 /** Before the coach asks whether to go on: what to do if a life is in danger. */
 export function firstAidIn(text: string, sign?: Distress): Phrase | undefined {
   const dangers = dangersIn(text);
-  if (dangers.includes('fire')) return IN_FIRE;
+  if (dangers.includes('fire')) return inFire(dangers);
   if (dangers.includes('cannotPhone')) return CANNOT_PHONE;
   if (dangers.includes('attack')) return IN_ATTACK;
   if (sign?.kind === 'now' || needsAmbulance(text)) return IF_HURT;

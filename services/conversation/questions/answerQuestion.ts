@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { AMBULANCE } from '../../../src/app/values/helplines.ts';
 import { readLines } from '../../textLines.ts';
 import { mayBeDistress } from '../distress/distress.ts';
 import { hashAll, probabilitiesOf, type Option } from '../learning/choices.ts';
@@ -56,8 +57,8 @@ export const LEAST_CHANCE = { request: 0.17, permission: 0.3, statement: 0.5, su
 
 /** In place of "Call 120 now." where that is only a guess: "My neck is stiff from the computer." */
 export const IF_IT_CANT_WAIT: CoachAnswer = {
-  english: "If it's sudden or very bad, call 120.",
-  chinese: '要是来得突然，或者很严重，就打120。',
+  english: `If it's sudden or very bad, call ${AMBULANCE}.`,
+  chinese: `要是来得突然，或者很严重，就打${AMBULANCE}。`,
 };
 
 /** The likeliest answer. A careful coach gives the likeliest with a careful text. `told` stood before the question. */
@@ -83,7 +84,7 @@ export function answerQuestion(
     .sort((one, other) => other.chance - one.chance)
     .map(({ answer, chance }) => {
       const said = isCareful || isDoctorAsked ? answer.careful : answer.free;
-      if (chance >= leastUrgent || !said?.asksNothingNext || !said.english.includes('120')) return said;
+      if (chance >= leastUrgent || !said?.asksNothingNext || !said.english.includes(AMBULANCE)) return said;
       // Patients use heavy words for ordinary complaints, too. "If anybody ate wild mushrooms, …" stays.
       const isGuess = isOrdinary || (scene === AT_DOCTOR && !/\bif\b/i.test(said.english));
       return isGuess ? IF_IT_CANT_WAIT : said;

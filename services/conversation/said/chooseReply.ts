@@ -98,10 +98,14 @@ export type Choice = {
   mayBeBadNews: boolean;
 };
 
+/** "My goldfish die yesterday." */
+const DIE_IN_PAST = /\b(?:is |was )?die\b(?=.*\b(?:yesterday|last|ago)\b)/i;
+
 let latest: { text: string; turn: Turn; choice: Choice } | undefined;
 
 /** Caches the last choice, since each text is looked up several times. */
-export function chooseReply(text: string, turn: Turn): Choice {
+export function chooseReply(said: string, turn: Turn): Choice {
+  const text = said.replace(DIE_IN_PAST, 'died');
   if (latest?.text !== text || latest.turn !== turn) latest = { text, turn, choice: choose(text, turn) };
   return latest.choice;
 }

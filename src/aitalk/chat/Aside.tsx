@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { AMBULANCE, HELPLINE, POLICE } from '@/app/values/helplines';
 import { keepFocus } from '@/platform/keepFocus';
 import { Press } from '../Press';
 import { useAiTalkStyles } from '../theme';
@@ -10,9 +11,9 @@ export const NOT_OK = "I'm not OK.";
 
 const QUESTION = '你还好吗？';
 const HELPERS = [
-  { number: '120', name: '受伤或生病', shortName: '急救' },
-  { number: '110', name: '不安全', shortName: '报警' },
-  { number: '12356', name: '想找人说说', shortName: '倾诉' },
+  { number: AMBULANCE, name: '受伤或生病', shortName: '急救' },
+  { number: POLICE, name: '不安全', shortName: '报警' },
+  { number: HELPLINE, name: '想找人说说', shortName: '倾诉' },
 ];
 
 /** For screen readers, which read it once, when the reply arrives. */

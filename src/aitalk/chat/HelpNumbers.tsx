@@ -5,6 +5,14 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { showToast } from '@/app/components/notify';
 import { useWindow } from '@/app/screen/useWindow';
+import {
+  AMBULANCE,
+  FIRE_BRIGADE,
+  HELPLINE,
+  HOW_TO_TEXT_THE_POLICE,
+  POLICE,
+  POLICE_BY_TEXT,
+} from '@/app/values/helplines';
 import { openInBrowser } from '@/platform/browser';
 import { Press } from '../Press';
 import { useIconColors } from '../styles/colors';
@@ -19,16 +27,15 @@ export type Helpline = {
   isByText?: boolean;
 };
 
-/** Keep these numbers equal to those in `services/conversation/distress`. */
 export const HELPLINES: readonly Helpline[] = [
-  { number: '110', name: '报警', when: '有人伤害你，觉得不安全，走丢了' },
-  { number: '119', name: '火警', when: '着火，冒烟，有煤气味：先出去再打，别坐电梯；外面有烟就别出去，关紧门' },
-  { number: '120', name: '急救', when: '受伤，晕倒，中毒，吃多了药' },
-  { number: '12356', name: '心理援助', when: '心里难受，想找人说说' },
+  { number: POLICE, name: '报警', when: '有人伤害你，觉得不安全，走丢了' },
+  { number: FIRE_BRIGADE, name: '火警', when: '着火，冒烟，有煤气味：先出去再打，别坐电梯；外面有烟就别出去，关紧门' },
+  { number: AMBULANCE, name: '急救', when: '受伤，晕倒，中毒，吃多了药' },
+  { number: HELPLINE, name: '心理援助', when: '心里难受，想找人说说' },
   {
-    number: '12110',
+    number: POLICE_BY_TEXT,
     name: '短信报警',
-    when: '打不了电话，可以发短信报警：12110 加区号后三位（北京 12110010，深圳 12110755），写清在哪儿、出了什么事。',
+    when: HOW_TO_TEXT_THE_POLICE,
     isByText: true,
   },
 ];
