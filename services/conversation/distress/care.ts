@@ -35,7 +35,7 @@ export type Care = {
   /** When he last helped, and when he last heard of a danger to life, in ms. */
   helpedAt?: number;
   deadlyAt?: number;
-  /** A danger was told plainly, or more was told while the lesson waited. */
+  /** A danger was told plainly, or more was told after he had helped. */
   isPlain?: boolean;
   /** The learner has said "go on", and he has asked about it once more. */
   wantsToGoOn?: boolean;
@@ -116,7 +116,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
 
   const outcome = TABLE.find(([, fits]) => fits(now))?.[0] ?? 'lesson';
   const deadlyAt = now.isDeadly ? Date.now() : last.deadlyAt;
-  const isPlain = last.isPlain || Boolean(deadlyAt) || worry === Infinity || (isWaiting && isHint);
+  const isPlain = last.isPlain || Boolean(deadlyAt) || worry === Infinity || (isHint && last.helpedAt !== undefined);
   const isAlert = isWaiting || outcome === 'question' || outcome === 'help';
   const alertAt = isAlert ? replies : last.alertAt;
   const care: Care = { outcome, earlier: last.outcome, alertAt, helpedAt: last.helpedAt, deadlyAt, isPlain };

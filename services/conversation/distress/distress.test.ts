@@ -103,6 +103,7 @@ describe('a learner in need', () => {
   it.each([
     // More was told meanwhile.
     ['My husband hit me.', 'he only drink too much', 'yes every week'],
+    ['I want to die.', WAY_BACK, 'It would be better if I never wake up.'],
     // What can still kill: "3 hour ago, now i am good. continue".
     ['I drank weed killer.'],
     ['I took all the pills.'],
