@@ -27,8 +27,14 @@ export function findBrowser(names = browsers): string | undefined {
   return [...onPath, chromium.executablePath(), ...browsersOutsidePath()].find(isProgram);
 }
 
-/** A headless browser takes half the processor time, but has no microphone. */
-export const findLightBrowser = () => findBrowser(['chromium-headless-shell', ...browsers]);
+/**
+ * A headless browser takes half the processor time, but has no microphone. Undefined stands for Playwright's own, which it
+ * starts unless another browser is named.
+ */
+export function findLightBrowser(): string | undefined {
+  const browser = findBrowser(['chromium-headless-shell', ...browsers]);
+  return browser === chromium.executablePath() ? undefined : browser;
+}
 
 function isProgram(path: string): boolean {
   try {
