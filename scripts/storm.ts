@@ -8,19 +8,21 @@ import type { Task, Work } from './storm/worker.ts';
 import { workersFor } from './workers.ts';
 
 const help = `npm run storm -- [options]
-  --runs 200   how many simulated runs
-  --years 10   how many simulated years of learning; with --from there are none
-  --seed 1     the first of them; the next ones follow
-  --threads 4  how many at a time; if not given, as many as fit into this computer
-  --from dir   the devices begin with the app in this folder, and are updated on the way
-  --rows       every entry of a list is written by itself, as in the lists of years
-  --later      tablet and laptop have a version of the app that comes later than the phone's
-  --plain      the services ignore the version numbers of the data
-  --log        tells everything that happens in the shortest list of steps`;
+  --runs 200       how many simulated runs
+  --handovers 100  how many runs in which two learners share a tablet; with --from there are none
+  --years 10       how many simulated years of learning; with --from there are none
+  --seed 1         the first of them; the next ones follow
+  --threads 4      how many at a time; if not given, as many as fit into this computer
+  --from dir       the devices begin with the app in this folder, and are updated on the way
+  --rows           every entry of a list is written by itself, as in the lists of years
+  --later          tablet and laptop have a version of the app that comes later than the phone's
+  --plain          the services ignore the version numbers of the data
+  --log            tells everything that happens in the shortest list of steps`;
 
 await main(async () => {
   const options = readOptions(help, {
     runs: { type: 'string', default: '200' },
+    handovers: { type: 'string', default: '100' },
     years: { type: 'string', default: '10' },
     seed: { type: 'string', default: '1' },
     threads: { type: 'string', default: String(workersFor('storm')) },
@@ -31,10 +33,11 @@ await main(async () => {
     log: { type: 'boolean', default: false },
   });
   const runs = Number(options.runs);
+  const handovers = Number(options.handovers);
   const years = Number(options.years);
   const seed = Number(options.seed);
   const threads = Number(options.threads);
-  if (!(runs >= 0 && years >= 0 && seed >= 0 && threads > 0)) throw new Advice(help);
+  if (!(runs >= 0 && handovers >= 0 && years >= 0 && seed >= 0 && threads > 0)) throw new Advice(help);
 
   process.env.TZ = 'Asia/Shanghai'; // the worker threads inherit the time zone
   const began = performance.now();
@@ -46,7 +49,11 @@ await main(async () => {
   };
   const tasksOf = (kind: Task['kind'], count: number) =>
     Array.from({ length: count }, (_, index): Task => ({ kind, seed: seed + index }));
-  const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('run', runs)];
+  const tasks = [
+    ...tasksOf('year', options.from ? 0 : years),
+    ...tasksOf('handover', options.from ? 0 : handovers),
+    ...tasksOf('run', runs),
+  ];
   const total = tasks.length;
   const workers = Array.from({ length: Math.min(threads, total) }, async () => {
     const builds: Work['builds'] = {

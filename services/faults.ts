@@ -46,7 +46,7 @@ export function addFaults(
     if (!fault || random() >= (fault.chance ?? 1)) return;
     fault.left -= 1;
     struck.set(request, fault);
-    if (fault.delayMs) await wait(fault.delayMs, undefined, { ref: false }); // the process may end meanwhile
+    if (fault.delayMs) await wait(fault.delayMs);
     if (fault.outcome === 'lose request') {
       reply.hijack();
       request.raw.socket.destroy();

@@ -1,6 +1,5 @@
 import { practiceTracker } from '@/aitalk/practice/practiceTracker';
 import type { StoreApi } from 'zustand';
-import { readAccessToken } from '@/app/requests/accessToken';
 import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
@@ -26,7 +25,6 @@ import { hasPendingUpload } from '@/data/sync/learnerStores';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { userDataApi } from '@/userDataApi';
 import { markForClearing } from '@/data/user/session';
-import { callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { authApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import { useLearnerStores } from '@/home/start/useLearnerStores';
@@ -42,6 +40,8 @@ import { leaveLessons, openTalks } from './practices';
 export { DUE_AFTER_DAYS } from '@/data/books/reviewRules';
 export { STATUSES, toHeatLevel, FOOTPRINT_WEEK_ROWS } from '@/home/start/learningFigures';
 export { LONGEST_PAUSE_MS } from '@/study/reviewAnswers';
+export { signOutAnyway } from '@/profile/signOutAnyway';
+export { giveUpSignIn } from '@/shell/auth/signIn';
 export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
 export type { BookName, PracticeListener } from './practices';
 
@@ -98,8 +98,6 @@ export async function deleteAccount(readCode: () => string): Promise<void> {
   await markForClearing();
   await useUserStore.getState().logout({ localOnly: true });
 }
-
-export const signOtherOut = async (deviceId: string) => callAuthDeviceLogoutApi(await readAccessToken(), deviceId);
 
 // ---- What a learner does
 

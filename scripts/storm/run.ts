@@ -26,7 +26,7 @@ const SECONDS_BETWEEN_SAVES = 10;
 const NO_LISTENER = { missed() {}, learned() {}, answered() {}, completed() {} };
 
 const PHONES = { anna: '13800000001', ben: '13800000002' };
-type Learner = keyof typeof PHONES;
+export type Learner = keyof typeof PHONES;
 const learners = Object.keys(PHONES) as Learner[];
 
 /** A fault of the app, not of the simulation. */
@@ -79,7 +79,7 @@ export class Simulation {
   readonly accountNamesById = new Map<string, string>();
   readonly lastAccountOn = new Map<Device, string>();
 
-  constructor(log: World['log']) {
+  constructor(log?: World['log']) {
     this.world = createWorld(log);
     const newDevice = (name: string) => {
       const device = new Device(this.world, name);
@@ -109,20 +109,22 @@ export class Simulation {
     return this.world.time.until(Promise.race([work, killed]), WORK_TIMEOUT_MS, `${device.name}: ${name}`);
   }
 
+  async start(device: Device): Promise<void> {
+    this.allowLostTotals(device);
+    if (this.started.has(device) && this.world.random() < 0.5) device.update();
+    this.started.add(device);
+    device.start();
+    this.sessions.set(device, { began: this.world.time.now });
+    this.watch(device);
+    await this.waitUnlessKilled(device, 'the start', device.app.start());
+    // An older snapshot of the disk can have another learner signed in, so `learnerOn` is corrected here.
+    const known = learners.find((learner) => PHONES[learner] === device.run?.app.learner());
+    if (known) this.learnerOn.set(device, known);
+  }
+
   /** Returns false if the learner couldn't sign in. */
   async open(device: Device): Promise<boolean> {
-    if (!device.run) {
-      this.allowLostTotals(device);
-      if (this.started.has(device) && this.world.random() < 0.5) device.update();
-      this.started.add(device);
-      device.start();
-      this.sessions.set(device, { began: this.world.time.now });
-      this.watch(device);
-      await this.waitUnlessKilled(device, 'the start', device.app.start());
-      // An older snapshot of the disk can have another learner signed in, so `learnerOn` is corrected here.
-      const known = learners.find((learner) => PHONES[learner] === device.run?.app.learner());
-      if (known) this.learnerOn.set(device, known);
-    }
+    if (!device.run) await this.start(device);
     if (device.run && !device.app.learner()) {
       this.allowLostTotals(device); // signing in reads the disk again, as a start does
       const entry = this.signIn(device, this.learnerOn.get(device)!);
@@ -131,8 +133,9 @@ export class Simulation {
     return Boolean(device.run?.app.learner());
   }
 
-  async signIn(device: Device, learner: Learner): Promise<void> {
+  async signIn(device: Device, learner: Learner, onCodeEntered = () => {}): Promise<void> {
     const enterCode = () => {
+      onCodeEntered();
       // The app must sign in whoever entered a code last, even if an earlier learner's sign-in is still running.
       this.learnerOn.set(device, learner);
       this.sessions.set(device, { began: this.world.time.now });
@@ -207,8 +210,7 @@ export class Simulation {
         if (device.run === run) device.kill();
       });
     } else if (what in EVENTS) {
-      const event = EVENTS[what as keyof typeof EVENTS][1](device, choice);
-      if (event) event.catch(() => {});
+      EVENTS[what as keyof typeof EVENTS][1](device, choice);
     } else if (what === 'synchronise') void this.synchronise(device).catch(() => {});
     else if (what === 'lesson') void this.learn(device, choice).catch(() => {});
     else if (what === 'study') void this.study(device, choice % 400).catch(() => {});
@@ -296,8 +298,9 @@ export class Simulation {
       this.world.log('  ', device.name, kind, key, before, '->', after);
     this.changes.push(...changes);
     const { run } = device;
+    const entry = this.sessions.get(device);
     const settle = (since: number) => {
-      if (device.run !== run || !device.app.learner() || this.accountOn(device) !== account) return;
+      if (device.run !== run || !device.app.learner() || this.sessions.get(device) !== entry) return;
       if (device.isDiskFull || device.writeFailedAt >= since)
         this.world.time.after(WRITE_RETRY_MS, () => settle(this.world.time.now - WRITE_RETRY_MS));
       else
@@ -474,7 +477,8 @@ export class Simulation {
           throw new AppFault(`${kind}: "${key}" is ${before} on the ${device.name}, but ${after} in the cloud`);
   }
 
-  async check(device: Device): Promise<void> {
+  /** With `mayLack`, only looks for what isn't the learner's. */
+  async check(device: Device, mayLack = false): Promise<void> {
     const account = this.accountOn(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
     const hasDoubtfulCounts = !servicesKnowVersions && this.staleDevices.size > 0;
@@ -484,7 +488,7 @@ export class Simulation {
       (kind !== 'reviews' || key > oldest);
     const changes = this.changes
       .filter((change) => change.account === account)
-      .map((change) => (this.canMergeDrop(change) ? { ...change, mustBeKept: false } : change));
+      .map((change) => (mayLack || this.canMergeDrop(change) ? { ...change, mustBeKept: false } : change));
     const [fault] = faultsIn(device.app.look(), changes, isChecked);
     if (fault) throw new AppFault(`${device.name} of ${account}: ${fault}`);
   }
@@ -537,11 +541,14 @@ export class Simulation {
       await time.pass(step.msUntilNextStep);
       for (const device of [this.phone, this.tablet]) this.checkForOtherAccounts(device);
     }
-    const devices = [this.phone, this.tablet];
+    await this.calmDownAndCheck();
+  }
 
+  async calmDownAndCheck(): Promise<void> {
+    const devices = [this.phone, this.tablet];
     this.world.log('calm');
     for (const device of this.learnerOn.keys()) device.recover();
-    await time.pass(WORK_TIMEOUT_MS);
+    await this.world.time.pass(WORK_TIMEOUT_MS);
     for (const device of this.learnerOn.keys()) device.update();
     await this.leaveClone();
     await this.open(this.tablet); // an older snapshot of its disk can have another learner signed in
@@ -563,14 +570,19 @@ export class Simulation {
   }
 }
 
-export async function findFault(steps: readonly Step[], log: World['log'] = () => {}): Promise<string | undefined> {
-  const simulation = new Simulation(log);
+/** Returns the fault, if there is one, and ends the simulation. */
+export async function faultIn(simulation: Simulation, work: Promise<void>): Promise<string | undefined> {
   try {
-    await simulation.run(steps);
+    await work;
     return undefined;
   } catch (error) {
     return error instanceof AppFault ? error.message : error instanceof Error ? error.stack : String(error);
   } finally {
     simulation.end();
   }
+}
+
+export function findFault(steps: readonly Step[], log?: World['log']): Promise<string | undefined> {
+  const simulation = new Simulation(log);
+  return faultIn(simulation, simulation.run(steps));
 }

@@ -61,7 +61,7 @@ export const requestFailure = (choice: number): { request: string; outcome: Requ
   times: 1 + (choice % 7),
 });
 
-type Event = (device: Device, choice: number) => void | Promise<unknown>;
+type Event = (device: Device, choice: number) => void;
 
 export const EVENTS = {
   leaveAppBriefly: [1, (device) => device.leaveAppBriefly()],
@@ -99,7 +99,7 @@ export const EVENTS = {
       device.truncatesNextRead = true;
     },
   ],
-  signOtherOut: [1, ({ app, name }) => app.signOtherOut(name === 'phone' ? 'tablet' : 'phone')],
+  signOtherOut: [1, ({ world, name }) => world.dataFile.endSessionOn(name === 'phone' ? 'tablet' : 'phone')],
 } satisfies Record<string, [frequency: number, Event]>;
 
 /** The frequency of the steps that `run.ts` carries out. */

@@ -45,6 +45,11 @@ class DataFile {
     return backup.at;
   }
 
+  /** As when the learner signs this device out from another one, for which the services want a code. */
+  endSessionOn(device: string): void {
+    this.#data.prepare("DELETE FROM signIns WHERE device ->> 'deviceId' = ?").run(device);
+  }
+
   close(): void {
     this.#data.close();
   }

@@ -5,7 +5,7 @@ import { DAY } from '../../src/app/values/days.ts';
 import type { PracticeListener } from './app.ts';
 import { CHINA_UTC_OFFSET_MINUTES, type Device, servicesKnowVersions } from './device.ts';
 import { differenceBetween } from './difference.ts';
-import { AppFault, Simulation } from './run.ts';
+import { AppFault, faultIn, Simulation } from './run.ts';
 import type { World } from './world.ts';
 import { ExpectedFigures } from './expectedFigures.ts';
 import { dayOf, CHECK, STEPS, type YearStep } from './yearSteps.ts';
@@ -218,17 +218,8 @@ type Seconds = Record<string, number>;
 
 const SAVED_AFTER_MS = 1000;
 
-export async function findYearFault(
-  steps: readonly YearStep[],
-  log: World['log'] = () => {},
-): Promise<string | undefined> {
+export async function findYearFault(steps: readonly YearStep[], log?: World['log']): Promise<string | undefined> {
   const year = new Year(log);
-  try {
-    await year.live(steps);
-    return undefined;
-  } catch (error) {
-    return `${dayOf(year.world.time.now)}: ${error instanceof AppFault ? error.message : error instanceof Error ? error.stack : String(error)}`;
-  } finally {
-    year.end();
-  }
+  const fault = await faultIn(year, year.live(steps));
+  return fault && `${dayOf(year.world.time.now)}: ${fault}`;
 }

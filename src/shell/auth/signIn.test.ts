@@ -112,13 +112,38 @@ test('who types a blank behind the number has given nothing up', async () => {
   expect(useUserStore.getState().isLoggedIn).toBe(true);
 });
 
-test('who gives up while their data hang holds nobody up, and is not there after a reload', async () => {
-  await planFaults({ route: '/fn/mistake', delayMs: 60_000, times: 1 });
+const isDownloading = () =>
+  vi.waitFor(() => expect(vi.mocked(fetch).mock.calls.join()).toContain('/fn/mistake'), { timeout: 10_000 });
+
+const isBeingStored = () =>
+  new Promise<void>((resolve) => {
+    const { set } = storage;
+    vi.spyOn(storage, 'set').mockImplementationOnce(async (...value) => {
+      resolve();
+      await wait(100); // as on a slow disk
+      return set(...value);
+    });
+  });
+
+test.each([
+  ['their data hang', isDownloading],
+  ['their session is being saved', isBeingStored],
+])('who gives up while %s holds nobody up, and is not there after a reload', async (_when, untilThen) => {
   const proof = await newCode();
+  const send = globalThis.fetch;
+  const network = vi
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation((address, options) =>
+      String(address).endsWith('/fn/mistake')
+        ? new Promise((_resolve, reject) => options!.signal!.addEventListener('abort', reject))
+        : send(address, options),
+    );
+  const moment = untilThen();
   const entry = expect(signInWith(proof)).rejects.toThrow(GivenUp);
-  await vi.waitFor(async () => expect((await readStoredLearner())?.phone).toBe(proof.phone));
+  await moment;
   giveUpSignIn();
   await entry;
+  network.mockRestore();
   expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull();
 });
 

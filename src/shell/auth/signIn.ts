@@ -68,11 +68,13 @@ async function keepSession({ token, user }: SignIn): Promise<void> {
   await storeSessionDevice();
 }
 
+/** Stops when the learner has given up, also while the session was being saved. */
 async function bringData(session: SignIn): Promise<void> {
+  if (isReplaced(session)) return;
   try {
     await AppSyncService.initialSync(true);
   } catch (error) {
-    if (isReplaced(session)) throw error;
+    if (isReplaced(session)) return;
     console.warn('首次登录同步失败，重试一次:', error);
     await AppSyncService.initialSync(true);
   }
