@@ -305,7 +305,7 @@ test(
     // No new SMS code is needed soon after the first one, so the learner only confirms.
     const confirm = page.getByRole('button', { name: '确认退出' });
     await confirm.click();
-    await expect(page.getByRole('status').first()).toBeVisible();
+    await expect(page.getByText('服务暂时不可用')).toBeVisible();
     await setFaults();
     await confirm.click();
     await expect(page.getByText('1台')).toBeVisible();
