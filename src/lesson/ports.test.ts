@@ -106,7 +106,7 @@ test('a practice of mistakes goes on over midnight, not in the morning, and asks
   };
   const answer = (word: string) => (completedQuestions[word] = { accuracyRate: 1, e: Date.now() });
 
-  vi.setSystemTime('2026-05-09T20:00+08:00');
+  vi.setSystemTime('2026-05-10T09:00+08:00'); // the clock is 13 hours ahead
   for (const english of words) await addMistake({ english, chinese: '水果' });
   expect(await answeredAt('09T23:50')).toEqual([]);
   answer('fig');

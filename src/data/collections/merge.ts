@@ -395,7 +395,7 @@ export const RULES = {
 
   reviewBook: {
     ...reviewBooks,
-    /** A book is of a UTC day. In Shanghai, midnight is at 16:00 UTC, and a word can be learned before and after it. */
+    /** A book has the words of a UTC day. In Shanghai, midnight is at 16:00 UTC: a word can be learned before and after. */
     keyOf: (item, book) => reviewBooks.keyOf(item, textIn(item.addedAt).slice(11) < '16' ? book : `${book}/next`),
   },
 

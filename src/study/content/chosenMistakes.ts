@@ -53,7 +53,11 @@ export async function answersToChosenMistakes(
   const { chosenAt } = await readChosenMistakes(courseId);
   const { mistakeBooks } = useMistakeBooksStore.getState();
   const missedAt = new Map(items.map(({ key, english }) => [key, timeAdded(mistakeBooks, english)]));
-  const since = (key: string) => Math.max(chosenAt, (missedAt.get(key) ?? 0) - MISTAKE_SAVED_WITHIN_MS);
+  function since(key: string): number {
+    const missed = missedAt.get(key) ?? 0;
+    const isClockSetBack = missed > Date.now();
+    return isClockSetBack ? chosenAt : Math.max(chosenAt, missed - MISTAKE_SAVED_WITHIN_MS);
+  }
   return Object.fromEntries(Object.entries(answers).filter(([key, { e }]) => !e || Number(e) >= since(key)));
 }
 
