@@ -15,6 +15,7 @@ export async function askAccountService<Name extends keyof AccountRequests>(
   payload: Payload<AccountRequests[Name]>,
   fallback: string,
 ) {
+  // The compiler can't spread a payload whose request isn't known here.
   const reply = await callAuthCloudFunction(action, Object.assign({}, payload, { timestamp: Date.now() }));
   if (reply.success !== true) throw new Error(toText(reply.message) || fallback);
   return reply;
