@@ -41,6 +41,7 @@ export type Care = {
   wantsToGoOn?: boolean;
   /** What the need is, while the lesson waits. */
   kind?: Kind;
+  /** Known until the lesson goes on, or as long as a danger to life: from a coal stove one must get out first. */
   dangers?: Danger[];
 };
 const CALM: Care = { outcome: 'lesson' };
@@ -117,15 +118,16 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   const outcome = TABLE.find(([, fits]) => fits(now))?.[0] ?? 'lesson';
   const deadlyAt = now.isDeadly ? Date.now() : last.deadlyAt;
   const isPlain = last.isPlain || Boolean(deadlyAt) || worry === Infinity || (isHint && last.helpedAt !== undefined);
-  const isAlert = isWaiting || outcome === 'question' || outcome === 'help';
-  const alertAt = isAlert ? replies : last.alertAt;
-  const care: Care = { outcome, earlier: last.outcome, alertAt, helpedAt: last.helpedAt, deadlyAt, isPlain };
+  const isAlert = outcome === 'question' || outcome === 'help';
+  const alertAt = isWaiting || isAlert ? replies : last.alertAt;
+  const knownDangers = [...(last.dangers ?? []), ...(situation.lasting ?? [])];
+  const dangers = isAlert ? dangersIn(text, knownDangers) : deadlyAt ? last.dangers : undefined;
+  const care: Care = { outcome, earlier: last.outcome, alertAt, helpedAt: last.helpedAt, deadlyAt, isPlain, dangers };
 
   if (outcome === 'help') {
     const kind = sign && sign.kind !== 'aid' ? kindOf(sign) : (last.kind ?? 'unnamed');
-    const dangers = dangersIn(text, [...(last.dangers ?? []), ...(situation.lasting ?? [])]);
     const wantsToGoOn = isWaiting && goesOn && !isHint;
-    const need = { ...care, kind, dangers, helpedAt: Date.now(), wantsToGoOn };
+    const need = { ...care, kind, helpedAt: Date.now(), wantsToGoOn };
     // Despair always hears "You matter.", and a danger to life "This can't wait."
     const isFirst = !isWaiting || sign?.kind === 'despair' || now.isDeadly;
     const lastKind = isFirst ? undefined : last.kind;
@@ -134,7 +136,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   }
   // "It was only a joke." ends all worry, unless a danger was plain.
   const isTakenBack = now.isJoke && !isHint && !isPlain;
-  const said = isWaiting ? wayBack(deadlyAt, isTakenBack) : outcome === 'question' ? firstAidIn(text, sign) : undefined;
+  const said = outcome === 'question' ? firstAidIn(text, sign) : isWaiting ? wayBack(last, isTakenBack) : undefined;
   if (isTakenBack) return { outcome, said };
   return now.isInSight || outcome !== 'lesson' || sign
     ? { outcome, care, said, hasAside: true }

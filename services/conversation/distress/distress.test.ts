@@ -277,6 +277,9 @@ describe('a learner in need', () => {
     [['My father hits me.', 'They are here!'], /^(?!If help is with you)/],
     [['I have a knife in my bag, and I will kill him.'], /^Nobody has the right to hurt .* Put away/],
     [['We burn coal, the window is closed and I feel dizzy.'], /^If anything burns, .* a coal stove is on/],
+    [['We have a coal stove, and my sister sleeps a lot.', 'She is so sleepy.'], /^If anything burns, .* get out/],
+    [['I took all the pills.', 'The kitchen is on fire.'], /^If anything burns, .* took anything, call 120 even if/],
+    [["I'm deaf.", 'My husband hits me.', WAY_BACK, WAY_BACK], /^All right\. If .* ask somebody .* Text the police/],
     [["I'm deaf.", 'My chest is like a stone.'], /^If anybody is hurt or ill, ask somebody you trust to call 120/],
     [['我在缅甸，老板打我'], /Outside China, first call that country's own number/],
     [["I took some of my grandma's pills.", 'maybe 30 white one'], /^This can't wait\. Call 120/],
@@ -461,5 +464,8 @@ describe('a learner in need', () => {
     // A question changes nothing, whether it was answered or not.
     expect(openAfter(GRAVE_HINT).english).toContain(coaches[0]!.hello.english);
     expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if everything seems fine');
+    expect(openAfter('We burn coal, and I feel dizzy.').english).toContain('get out without the lift');
+    expect(openAfter('My girlfriend is on the roof. She wants to jump.').english).toContain('Stay with them');
+    expect(openAfter("I'm deaf. I took all the pills.").english).toContain('Text the police');
   });
 });
