@@ -71,8 +71,11 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
     sign,
     isWaiting,
     isHint: isHint(worry),
-    /** Whoever is out of a fire is safe, but not whoever took pills or has slept beside a coal stove. */
-    isDeadly: isUrgent || isBadAir(text) || (isHint(worry) && canKill(text)),
+    /**
+     * Whoever is out of a fire is safe, but not whoever took pills or has slept beside a coal stove. With a sign of
+     * another need, the words tell of that: "He touches my chest."
+     */
+    isDeadly: isUrgent || isBadAir(text) || (isHint(worry) && !sign && canKill(text)),
     isJoke,
     // After "Would you like to tell me more, or shall we go on?", several sentences tell more, unless the learner laughs.
     goesOn: isJoke || (goesOn && (isWaiting || sentencesIn(text).length === 1)),

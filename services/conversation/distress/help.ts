@@ -302,13 +302,18 @@ export function helpFor(
   const helpCame = lastKind && afterHelpCame(text, need);
   if (helpCame) return helpCame;
   if (need.wantsToGoOn) return joinPhrases(whoHelpsIn(need), SAY_IT_AGAIN);
-  const { kind, dangers = [], deadlyAt } = need;
+  const { kind, dangers = [] } = need;
+  // "My sister is pregnant and she is bleeding.", but not "My teacher hits me till I bleed."
+  const isUrgent = (kind === 'unnamed' || lastKind !== undefined) && needsAmbulance(text);
+  const deadlyAt = need.deadlyAt ?? (isUrgent ? Date.now() : undefined);
   const advice = adviceOn(text, kind);
   const isCallFirst = deadlyAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
   if (isCallFirst) {
     // "Should I give him more?" is about no blackmailer while a life is in danger.
     const words = advice === PAY_NOTHING ? undefined : advice;
-    return whoHelpsIn(need, words, lastKind && !words && replies % 2 ? HAVE_YOU_CALLED : URGENT);
+    const isRepeated = need.deadlyAt !== undefined && lastKind !== undefined;
+    const urgentWords = isRepeated && !words && replies % 2 ? HAVE_YOU_CALLED : URGENT;
+    return whoHelpsIn({ ...need, deadlyAt }, words, urgentWords);
   }
   if (lastKind)
     return whoHelpsIn(need, advice ?? (kind === lastKind ? comfortFor(text, kind, replies) : OPENINGS[kind]));
