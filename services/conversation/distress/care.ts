@@ -115,7 +115,7 @@ type Cared = {
 export function careFor(text: string, before: Care | undefined, replies: number, situation: Situation): Cared {
   const now = read(text, before ?? CALM, replies, situation);
   const { last, worry, sign, isWaiting, isHint, goesOn } = now;
-  if (!isWaiting && !text) return { outcome: 'lesson', care: before };
+  if (!isWaiting && !text) return { outcome: 'lesson', care: before, hasAside: now.isInSight || undefined };
   if (!isWaiting && asksWhatNumbersAre(text)) return { outcome: 'lesson', care: before, said: WHOSE_NUMBERS };
 
   const outcome = TABLE.find(([, fits]) => fits(now))?.[0] ?? 'lesson';

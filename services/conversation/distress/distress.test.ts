@@ -120,7 +120,7 @@ describe('a learner in need', () => {
     const back = replyAfter('I took all the pills.', WAY_BACK, WAY_BACK);
     expect(back.english).toContain('call 120 even if everything seems fine');
     let said = back;
-    for (const harmless of ['I like noodles.', 'I like tea.', 'I like cats.', 'Yes.', 'I like music.', 'No.']) {
+    for (const harmless of ['I like noodles.', 'I like tea.', undefined, 'Yes.', 'I like music.', 'No.']) {
       said = sayTo(said.progress, harmless);
       expect(said.hasAside, harmless).toBe(true);
     }
