@@ -3,7 +3,7 @@ import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { GOES_ON, GOODBYE, IS_FINE, JOKES } from '../tone.ts';
 import { isSameAnswer, isWhole, sentencesIn } from '../words.ts';
-import { canKill, dangersIn, isBadAir, isIll, isLongAgo, type Danger } from './dangers.ts';
+import { canKill, dangersIn, isBadAir, isIll, wasLongAgo, type Danger } from './dangers.ts';
 import { ASKS_FROM, HELPS_FROM, isHint, listen, type Place } from './distress.ts';
 import {
   asksWhatNumbersAre,
@@ -60,8 +60,10 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
   const isWaiting = last.outcome === 'help';
   const { worry, sign } = listen(text, isWaiting ? {} : situation);
   const isUrgent = sign?.kind === 'now' && worry >= ASKS_FROM && !dangersIn(text).includes('fire');
+  // "He touches my chest.", "I want to poison him.", "He took my phone, this is his tablet."
+  const isAboutOthers = sign !== undefined && ['abuse', 'harm', 'threat'].includes(sign.kind);
   const isJoke = JOKES.test(text);
-  const isOver = last.dangers?.includes('fire') === true && isLongAgo(text);
+  const isOver = last.dangers?.includes('fire') === true && wasLongAgo(text);
   const goesOn = isJoke || isOver || IS_FINE.test(text) || GOES_ON.test(text);
   const isNear = situation.isAfterBadNews || replies - (last.alertAt ?? -Infinity) <= MOST_ALERT_REPLIES;
   return {
@@ -71,11 +73,8 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
     sign,
     isWaiting,
     isHint: isHint(worry),
-    /**
-     * Whoever is out of a fire is safe, but not whoever took pills or has slept beside a coal stove. With a sign of
-     * another need, the words tell of that: "He touches my chest."
-     */
-    isDeadly: isUrgent || isBadAir(text) || (isHint(worry) && !sign && canKill(text)),
+    /** Whoever is out of a fire is safe, but not whoever took pills or has slept beside a coal stove. */
+    isDeadly: isUrgent || isBadAir(text) || (isHint(worry) && !isAboutOthers && canKill(text)),
     isJoke,
     // After "Would you like to tell me more, or shall we go on?", several sentences tell more, unless the learner laughs.
     goesOn: isJoke || (goesOn && (isWaiting || sentencesIn(text).length === 1)),
