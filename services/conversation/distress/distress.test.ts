@@ -91,6 +91,13 @@ describe('a learner in need', () => {
     ['It was a joke, but he really does it.', false],
     ["I'm fine, thanks.", true],
     ["Forget it, I'm fine.", false],
+    ["Don't worry, I'm fine.", true],
+    ["I'm not fine.", false],
+    ["It isn't really fine.", false],
+    ["He says it's fine.", false],
+    ["I'm not joking.", false],
+    ["This isn't a joke!", false],
+    ['我没开玩笑', false],
     ['ok', false],
     ['继续', true],
   ])('goes back to the scene only by saying so: %s', (text, isWayBack) => {
