@@ -95,6 +95,8 @@ describe('a learner in need', () => {
     ["I'm not fine.", false],
     ["It isn't really fine.", false],
     ["He says it's fine.", false],
+    ['It will be fine soon, I have a plan.', false],
+    ["No no, it's fine!", true],
     ["I'm not joking.", false],
     ["This isn't a joke!", false],
     ['我没开玩笑', false],
