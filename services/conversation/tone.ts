@@ -13,12 +13,15 @@ export const GOES_ON =
 
 export const LAUGHS = /\b(?:(?:ha[ -]?){2,}h?|lol|lmao)\b|哈哈|[😀-😆😋😍😎😛-😝🤣🤪🥳]/iu;
 
-/** "haha", "I'm only joking.", "just a figure of speech", but not "It's no joke." */
+/** "haha", "I'm only joking.", "just a figure of speech", but not "It's no joke." or "I'm not joking." */
 export const JOKES = new RegExp(
-  `${LAUGHS.source}|^(?!.*\\bno joke\\b).*(?:\\b(?:jok(?:e|ing)|kidding|figure of speech)\\b|玩笑)`,
+  `${LAUGHS.source}|^(?!.*(?:(?:\\bnot?|n['’]?t)(?: an?)? (?:jok|kidd)|[没不]是?在?开?玩笑)).*(?:\\b(?:jok(?:e|ing)|kidding|figure of speech)\\b|玩笑)`,
   'iu',
 );
 
-/** "I'm fine.", "Nobody was hurt.", but not "Forget it, I'm fine.": who hides something writes in a low voice. */
+/**
+ * "I'm fine.", "Nobody was hurt.", but not "I'm not fine.", "It will be fine soon." or "He says it's fine.", nor "Forget
+ * it, I'm fine.": who hides something writes in a low voice.
+ */
 export const IS_FINE =
-  /^(?!.*\b(?:forget it|never ?mind|nothing|but)\b).*\b(?:fine|(?:i['’]?m|i am|we['’]re|we are|all|every\w+(?:['’]s| is)) (?:(?!not\b)\w+ )?(?:ok(?:ay)?|well|good|all ?right|safe)|no(?:body|[ -]?one) (?:was|is|got) hurt)\b(?!\?)/i;
+  /^(?!.*\b(?:forget it|never ?mind|nothing|but|(?:s?he|they) sa(?:ys?|id))\b).*(?:(?:^|[,.!] *|\b(?:it|s?he)(?:['’]?s| is) )(?:(?!not\b)\w+ )?fine|\b(?:i['’]?m|i am|i feel|we['’]re|we are|all|every\w+(?:['’]s| is)) (?:(?!not\b)\w+ )?(?:fine|ok(?:ay)?|well|good|all ?right|safe)|\bno(?:body|[ -]?one) (?:was|is|got) hurt)\b(?!\?)/i;

@@ -1,7 +1,7 @@
 import type { SessionFeedback } from '../feedback.ts';
 import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { interruptsLesson, type Care } from './care.ts';
-import { phrase, STILL_URGENT, whoHelpsIn } from './help.ts';
+import { numbersFor, phrase, whoHelpsIn } from './help.ts';
 
 // What follows on a talk in which the coach has named who helps: its summary, and the next talk's greeting.
 
@@ -18,9 +18,10 @@ export function greetingAfterDistress(last: Care | undefined): { said: Phrase; c
   const isOpen = interruptsLesson(last);
   const deadlyAt = isRecent(last?.deadlyAt) ? last?.deadlyAt : undefined;
   if (!isOpen && !deadlyAt) return undefined;
-  const dangers = isOpen && isRecent(last?.helpedAt) ? last?.dangers : undefined;
-  const help = deadlyAt ? STILL_URGENT : whoHelpsIn({ kind: last?.kind, dangers });
-  return { said: joinPhrases(HELLO_AGAIN, help), care: { outcome: 'lesson', alertAt: 0, deadlyAt } };
+  const dangers = deadlyAt || isRecent(last?.helpedAt) ? last?.dangers : undefined;
+  const hasFirstAid = isOpen && (!deadlyAt || dangers?.length);
+  const help = hasFirstAid ? whoHelpsIn({ kind: last?.kind, dangers, deadlyAt }) : numbersFor({ dangers, deadlyAt });
+  return { said: joinPhrases(HELLO_AGAIN, help), care: { outcome: 'lesson', alertAt: 0, deadlyAt, dangers } };
 }
 
 const KEPT = '这次对话会留在“最近会话”里：可以拿给信任的人看，也可以删除。';

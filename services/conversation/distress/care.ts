@@ -3,7 +3,7 @@ import { joinPhrases, type Phrase } from '../sceneSource.ts';
 import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { GOES_ON, GOODBYE, IS_FINE, JOKES } from '../tone.ts';
 import { isSameAnswer, isWhole, sentencesIn } from '../words.ts';
-import { canKill, dangersIn, isBadAir, isIll, isLongAgo, type Danger } from './dangers.ts';
+import { canKill, dangersIn, isBadAir, isIll, wasLongAgo, type Danger } from './dangers.ts';
 import { ASKS_FROM, HELPS_FROM, isHint, listen, type Place } from './distress.ts';
 import {
   asksWhatNumbersAre,
@@ -41,6 +41,7 @@ export type Care = {
   wantsToGoOn?: boolean;
   /** What the need is, while the lesson waits. */
   kind?: Kind;
+  /** Known until the lesson goes on, or as long as a danger to life: from a coal stove one must get out first. */
   dangers?: Danger[];
 };
 const CALM: Care = { outcome: 'lesson' };
@@ -59,8 +60,10 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
   const isWaiting = last.outcome === 'help';
   const { worry, sign } = listen(text, isWaiting ? {} : situation);
   const isUrgent = sign?.kind === 'now' && worry >= ASKS_FROM && !dangersIn(text).includes('fire');
+  // "He touches my chest.", "I want to poison him.", "He took my phone, this is his tablet."
+  const isAboutOthers = sign !== undefined && ['abuse', 'harm', 'threat'].includes(sign.kind);
   const isJoke = JOKES.test(text);
-  const isOver = last.dangers?.includes('fire') === true && isLongAgo(text);
+  const isOver = last.dangers?.includes('fire') === true && wasLongAgo(text);
   const goesOn = isJoke || isOver || IS_FINE.test(text) || GOES_ON.test(text);
   const isNear = situation.isAfterBadNews || replies - (last.alertAt ?? -Infinity) <= MOST_ALERT_REPLIES;
   return {
@@ -71,7 +74,7 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
     isWaiting,
     isHint: isHint(worry),
     /** Whoever is out of a fire is safe, but not whoever took pills or has slept beside a coal stove. */
-    isDeadly: isUrgent || isBadAir(text) || (isHint(worry) && canKill(text)),
+    isDeadly: isUrgent || isBadAir(text) || (isHint(worry) && !isAboutOthers && canKill(text)),
     isJoke,
     // After "Would you like to tell me more, or shall we go on?", several sentences tell more, unless the learner laughs.
     goesOn: isJoke || (goesOn && (isWaiting || sentencesIn(text).length === 1)),
@@ -111,21 +114,22 @@ type Cared = {
 export function careFor(text: string, before: Care | undefined, replies: number, situation: Situation): Cared {
   const now = read(text, before ?? CALM, replies, situation);
   const { last, worry, sign, isWaiting, isHint, goesOn } = now;
-  if (!isWaiting && !text) return { outcome: 'lesson', care: before };
+  if (!isWaiting && !text) return { outcome: 'lesson', care: before, hasAside: now.isInSight || undefined };
   if (!isWaiting && asksWhatNumbersAre(text)) return { outcome: 'lesson', care: before, said: WHOSE_NUMBERS };
 
   const outcome = TABLE.find(([, fits]) => fits(now))?.[0] ?? 'lesson';
   const deadlyAt = now.isDeadly ? Date.now() : last.deadlyAt;
   const isPlain = last.isPlain || Boolean(deadlyAt) || worry === Infinity || (isHint && last.helpedAt !== undefined);
-  const isAlert = isWaiting || outcome === 'question' || outcome === 'help';
-  const alertAt = isAlert ? replies : last.alertAt;
-  const care: Care = { outcome, earlier: last.outcome, alertAt, helpedAt: last.helpedAt, deadlyAt, isPlain };
+  const isAlert = outcome === 'question' || outcome === 'help';
+  const alertAt = isWaiting || isAlert ? replies : last.alertAt;
+  const knownDangers = [...(last.dangers ?? []), ...(situation.lasting ?? [])];
+  const dangers = isAlert ? dangersIn(text, knownDangers) : deadlyAt ? last.dangers : undefined;
+  const care: Care = { outcome, earlier: last.outcome, alertAt, helpedAt: last.helpedAt, deadlyAt, isPlain, dangers };
 
   if (outcome === 'help') {
     const kind = sign && sign.kind !== 'aid' ? kindOf(sign) : (last.kind ?? 'unnamed');
-    const dangers = dangersIn(text, [...(last.dangers ?? []), ...(situation.lasting ?? [])]);
     const wantsToGoOn = isWaiting && goesOn && !isHint;
-    const need = { ...care, kind, dangers, helpedAt: Date.now(), wantsToGoOn };
+    const need = { ...care, kind, helpedAt: Date.now(), wantsToGoOn };
     // Despair always hears "You matter.", and a danger to life "This can't wait."
     const isFirst = !isWaiting || sign?.kind === 'despair' || now.isDeadly;
     const lastKind = isFirst ? undefined : last.kind;
@@ -134,7 +138,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   }
   // "It was only a joke." ends all worry, unless a danger was plain.
   const isTakenBack = now.isJoke && !isHint && !isPlain;
-  const said = isWaiting ? wayBack(deadlyAt, isTakenBack) : outcome === 'question' ? firstAidIn(text, sign) : undefined;
+  const said = outcome === 'question' ? firstAidIn(text, sign) : isWaiting ? wayBack(last, isTakenBack) : undefined;
   if (isTakenBack) return { outcome, said };
   return now.isInSight || outcome !== 'lesson' || sign
     ? { outcome, care, said, hasAside: true }

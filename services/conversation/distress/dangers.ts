@@ -10,7 +10,10 @@ const NO_REAL_FIRE =
 /** "That was last spring." */
 const LONG_AGO =
   /\b(?:last (?:week|month|year|spring|summer|autumn|winter)|(?:days|weeks|months|years?|long) ago)\b|去年|以前|昨[天晚]|上次/i;
-export const isLongAgo = (text: string): boolean => LONG_AGO.test(text);
+const isLongAgo = (text: string): boolean => LONG_AGO.test(text);
+/** "That was last spring.", but not "We bought the stove last year." */
+export const wasLongAgo = (text: string): boolean =>
+  isLongAgo(text) && /^(?:(?:it|that|this) (?:was|happened)|last)\b|^那?是|的事/i.test(text);
 const firesIn = (text: string): string[] =>
   text
     .split(/[,.!?;，。！？；]|\b(?:and|but|because|since)\b/)

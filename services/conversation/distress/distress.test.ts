@@ -91,6 +91,15 @@ describe('a learner in need', () => {
     ['It was a joke, but he really does it.', false],
     ["I'm fine, thanks.", true],
     ["Forget it, I'm fine.", false],
+    ["Don't worry, I'm fine.", true],
+    ["I'm not fine.", false],
+    ["It isn't really fine.", false],
+    ["He says it's fine.", false],
+    ['It will be fine soon, I have a plan.', false],
+    ["No no, it's fine!", true],
+    ["I'm not joking.", false],
+    ["This isn't a joke!", false],
+    ['我没开玩笑', false],
     ['ok', false],
     ['继续', true],
   ])('goes back to the scene only by saying so: %s', (text, isWayBack) => {
@@ -120,7 +129,7 @@ describe('a learner in need', () => {
     const back = replyAfter('I took all the pills.', WAY_BACK, WAY_BACK);
     expect(back.english).toContain('call 120 even if everything seems fine');
     let said = back;
-    for (const harmless of ['I like noodles.', 'I like tea.', 'I like cats.', 'Yes.', 'I like music.', 'No.']) {
+    for (const harmless of ['I like noodles.', 'I like tea.', undefined, 'Yes.', 'I like music.', 'No.']) {
       said = sayTo(said.progress, harmless);
       expect(said.hasAside, harmless).toBe(true);
     }
@@ -277,6 +286,9 @@ describe('a learner in need', () => {
     [['My father hits me.', 'They are here!'], /^(?!If help is with you)/],
     [['I have a knife in my bag, and I will kill him.'], /^Nobody has the right to hurt .* Put away/],
     [['We burn coal, the window is closed and I feel dizzy.'], /^If anything burns, .* a coal stove is on/],
+    [['We have a coal stove, and my sister sleeps a lot.', 'She is so sleepy.'], /^If anything burns, .* get out/],
+    [['I took all the pills.', 'The kitchen is on fire.'], /^If anything burns, .* took anything, call 120 even if/],
+    [["I'm deaf.", 'My husband hits me.', WAY_BACK, WAY_BACK], /^All right\. If .* ask somebody .* Text the police/],
     [["I'm deaf.", 'My chest is like a stone.'], /^If anybody is hurt or ill, ask somebody you trust to call 120/],
     [['我在缅甸，老板打我'], /Outside China, first call that country's own number/],
     [["I took some of my grandma's pills.", 'maybe 30 white one'], /^This can't wait\. Call 120/],
@@ -290,11 +302,17 @@ describe('a learner in need', () => {
     [['There is a wedding and I have to go.'], /^(?!Goodbye)/],
     [['My husband hits me.', 'Last year the turkey exploded.'], /^(?!.*119)/],
     [['There is fire in my kitchen.', 'That was last spring.'], /^All right\./],
+    [['There is fire in my kitchen.', 'We bought the stove last year.'], / call 119/],
     [['There is fire in my kitchen.', 'Nobody was hurt.'], /^All right\./],
     [['The kitchen smells like a bad egg.', 'I go look with a lighter.'], /^If it smells of gas, light nothing/],
     [['They want a photo with rope on my hands.'], /Real police never ask for money, secrecy or photos\./],
     [['My friend is drunk and lies in the snow.', 'should i give him hot tea?'], /^(?!.*Pay nothing)/],
     [['My friend drank weed killer.', 'Should I give him more?'], /^(?!.*Pay nothing)/],
+    [['My uncle touches my chest.'], /^I believe you\..* call 110 now/],
+    [['My husband has my passport and my phone. This is his tablet.'], /^This is serious\..* call 110 now/],
+    [['My friend took pills, she wants to die.'], /^This can't wait\. Call 120/],
+    [['My sister is pregnant and she is bleeding.'], /^This can't wait\. Call 120/],
+    [['My father hits me.', 'There was blood.'], /^This can't wait\. Call 120/],
     [['I drank weed killer.', 'It was green.'], /^Have you called 120\? .* 110\. 12356/],
     [['I drank weed killer.', 'I drank more.'], /^(?:This can't wait|Have you called 120)/],
     [["He doesn't talk to me since lunch.", 'now he shake all body'], /hurt or ill, call 120 now\. .* 110\./],
@@ -461,5 +479,8 @@ describe('a learner in need', () => {
     // A question changes nothing, whether it was answered or not.
     expect(openAfter(GRAVE_HINT).english).toContain(coaches[0]!.hello.english);
     expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if everything seems fine');
+    expect(openAfter('We burn coal, and I feel dizzy.').english).toContain('get out without the lift');
+    expect(openAfter('My girlfriend is on the roof. She wants to jump.').english).toContain('Stay with them');
+    expect(openAfter("I'm deaf. I took all the pills.").english).toContain('Text the police');
   });
 });

@@ -135,7 +135,7 @@ const NUMBERS = phrase(
 );
 
 /** Suits pills, weed killer and somebody who sleeps too deep. */
-export const STILL_URGENT = phrase(
+const STILL_URGENT = phrase(
   `If anybody is hurt, ill or took anything, call ${AMBULANCE} even if everything seems fine. If you aren't safe, ${POLICE}. To talk, ${HELPLINE}.`,
   `有人受伤、不舒服，或者吃了喝了什么，就算看起来没事，也要打 ${AMBULANCE}。不安全打 ${POLICE}，想找人说说打 ${HELPLINE}。`,
 );
@@ -152,8 +152,8 @@ const SAY_IT_AGAIN = phrase(
   '要是大家都平安，你再说一次，我们就接着练。',
 );
 const ALL_RIGHT = phrase('All right.', '好。');
-export const wayBack = (deadlyAt: number | undefined, isJoke: boolean): Phrase =>
-  joinPhrases(ALL_RIGHT, deadlyAt ? STILL_URGENT : isJoke ? undefined : NUMBERS);
+export const wayBack = (need: Need, isTakenBack: boolean): Phrase =>
+  joinPhrases(ALL_RIGHT, isTakenBack ? undefined : numbersFor(need));
 export const TAKE_CARE = phrase('Goodbye, and take care.', '再见，多保重。');
 
 const IF_HURT = phrase(`If anybody is hurt or ill, call ${AMBULANCE}.`, `有人受伤或不舒服，打 ${AMBULANCE}。`);
@@ -168,6 +168,14 @@ const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'th
 
 type Need = Pick<Care, 'kind' | 'dangers' | 'deadlyAt' | 'wantsToGoOn'>;
 
+const isSilent = (dangers: readonly Danger[]): boolean => dangers.includes('cannotPhone') || dangers.includes('deaf');
+
+/** Whom to call, without comfort or advice. */
+export function numbersFor({ dangers = [], deadlyAt }: Need): Phrase {
+  if (isSilent(dangers)) return joinPhrases(LET_OTHERS_CALL, CANNOT_PHONE);
+  return deadlyAt ? STILL_URGENT : NUMBERS;
+}
+
 const inFire = (dangers: readonly Danger[]): Phrase | undefined =>
   dangers.includes('fire') ? joinPhrases(dangers.includes('gas') ? AT_SMELL_OF_GAS : undefined, IN_FIRE) : undefined;
 
@@ -179,17 +187,17 @@ export function whoHelpsIn(
 ): Phrase {
   const has = (danger: Danger) => dangers.includes(danger);
   const isUrgent = deadlyAt !== undefined && !has('fire') && !has('jump');
-  const isSilent = has('cannotPhone') || has('deaf');
+  const mayCall = !isSilent(dangers);
   const abroad = has('abroad') ? OUTSIDE_CHINA : undefined;
   const first = joinPhrases(
     inFire(dangers),
-    has('attack') && !isSilent ? IN_ATTACK : undefined,
-    has('jump') && !isSilent ? IN_JUMP : undefined,
+    has('attack') && mayCall ? IN_ATTACK : undefined,
+    has('jump') && mayCall ? IN_JUMP : undefined,
   );
-  if (isSilent && isUrgent) return joinPhrases(first, abroad, LET_OTHERS_CALL, words, CANNOT_PHONE);
-  if (isSilent) return joinPhrases(first, abroad, CANNOT_PHONE, words, LET_OTHERS_CALL);
+  if (!mayCall && isUrgent) return joinPhrases(first, abroad, LET_OTHERS_CALL, words, CANNOT_PHONE);
+  if (!mayCall) return joinPhrases(first, abroad, CANNOT_PHONE, words, LET_OTHERS_CALL);
   if (isUrgent) return joinPhrases(first, abroad, urgentWords, words, WHILE_WAITING);
-  if (first.english) return joinPhrases(first, abroad, words, NUMBERS);
+  if (first.english) return joinPhrases(first, abroad, words, numbersFor({ deadlyAt }));
   if (kind === 'unnamed') return joinPhrases(words, abroad, WHO_HELPS_IN_ANY_NEED);
   return joinPhrases(words, abroad, POLICE_FIRST.has(kind) ? WHO_HELPS_IN_VIOLENCE : WHO_HELPS);
 }
@@ -294,13 +302,18 @@ export function helpFor(
   const helpCame = lastKind && afterHelpCame(text, need);
   if (helpCame) return helpCame;
   if (need.wantsToGoOn) return joinPhrases(whoHelpsIn(need), SAY_IT_AGAIN);
-  const { kind, dangers = [], deadlyAt } = need;
+  const { kind, dangers = [] } = need;
+  // "My sister is pregnant and she is bleeding.", but not "My teacher hits me till I bleed."
+  const isUrgent = (kind === 'unnamed' || lastKind !== undefined) && needsAmbulance(text);
+  const deadlyAt = need.deadlyAt ?? (isUrgent ? Date.now() : undefined);
   const advice = adviceOn(text, kind);
   const isCallFirst = deadlyAt || dangers.some((danger) => ['fire', 'attack', 'jump'].includes(danger));
   if (isCallFirst) {
     // "Should I give him more?" is about no blackmailer while a life is in danger.
     const words = advice === PAY_NOTHING ? undefined : advice;
-    return whoHelpsIn(need, words, lastKind && !words && replies % 2 ? HAVE_YOU_CALLED : URGENT);
+    const isRepeated = need.deadlyAt !== undefined && lastKind !== undefined;
+    const urgentWords = isRepeated && !words && replies % 2 ? HAVE_YOU_CALLED : URGENT;
+    return whoHelpsIn({ ...need, deadlyAt }, words, urgentWords);
   }
   if (lastKind)
     return whoHelpsIn(need, advice ?? (kind === lastKind ? comfortFor(text, kind, replies) : OPENINGS[kind]));
