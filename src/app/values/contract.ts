@@ -71,7 +71,9 @@ export type CloudFunctions = {
   };
 };
 
-/** `src/data/collections/README.md` explains the versions. */
+/**
+ * `data` is the collection, or the address of a file as it was uploaded. `src/data/collections/README.md` explains the versions.
+ */
 export type DownloadRequest = (asked: {
   timestamp: number;
   baseVersions: unknown;
@@ -84,6 +86,10 @@ export type CloudCopy = {
   isUnchanged?: true;
   wasCloudRestored?: true;
 };
+/**
+ * The collection itself was sent before, by `cosUploadFile`, as the file `web/user/<collection>/<phone>_<timestamp>.json`.
+ * `src/data/collections/collections.ts` has the collections' names, and the field in which the file holds each.
+ */
 export type UploadRequest = (asked: { timestamp: number; baseVersions: unknown; isFirstSync: unknown }) => Uploaded;
 type Uploaded = { data: object };
 
