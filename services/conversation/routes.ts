@@ -74,7 +74,7 @@ function coachRequests(store: Store, conversations: Conversations): Actions<Coac
   const withSpeech = (
     { suggestedAnswers, teacherFeedback, roleId }: CoachReply,
     speech: ReturnType<typeof speechAt>,
-  ) => {
+  ): Pick<CoachReply, 'suggestedAnswers' | 'teacherFeedback'> => {
     const audioOf = (said: string) => said && speech(said, coachOf(roleId));
     return {
       suggestedAnswers: suggestedAnswers.map((answer): SuggestedAnswer => ({

@@ -1,4 +1,5 @@
 import type { SessionFeedback, TeacherFeedback } from '../aiTalkApi';
+import type * as contract from '@/app/values/contract';
 import { asRecord, isRecord } from '@/app/values/values';
 
 /** Unlike `toText`, this keeps a rating of 0. */
@@ -17,18 +18,18 @@ function toItems(value: unknown): string[] {
   return items.filter(Boolean);
 }
 
-const LISTS = {
-  strengths: ['strengths', 'goodPoints', 'whatWentWell'],
-  grammarIssues: ['grammarIssues', 'grammarAndInteraction', 'issues'],
-  vocabularySuggestions: ['vocabularySuggestions', 'vocabularyAdvice', 'vocabulary'],
-  recommendedPractice: ['recommendedPractice', 'practice', 'exercises'],
-  exampleReplies: ['exampleReplies', 'examples', 'sampleReplies'],
-} as const;
-const OVERVIEW = ['overview', 'summary', 'comment', 'text'];
+export type FeedbackRecord = Required<contract.SessionFeedback>;
+export type FeedbackList = Exclude<keyof FeedbackRecord, 'overview' | 'isCaring'>;
 
-export type FeedbackList = keyof typeof LISTS;
+/** With the names that other services use. */
+const LISTS: Record<FeedbackList, readonly string[]> = {
+  strengths: ['goodPoints', 'whatWentWell'],
+  grammarIssues: ['grammarAndInteraction', 'issues'],
+  vocabularySuggestions: ['vocabularyAdvice', 'vocabulary'],
+  recommendedPractice: ['practice', 'exercises'],
+  exampleReplies: ['examples', 'sampleReplies'],
+};
 const FEEDBACK_LISTS = Object.keys(LISTS) as FeedbackList[];
-export type FeedbackRecord = { overview: string; isCaring: boolean } & Record<FeedbackList, string[]>;
 
 /** Reads every form in which services have sent the feedback on a conversation. */
 export function normalizeFeedback(feedback: SessionFeedback | undefined): FeedbackRecord | null {
@@ -36,10 +37,11 @@ export function normalizeFeedback(feedback: SessionFeedback | undefined): Feedba
   const { feedback: inner } = asRecord(feedback);
   const source = asRecord(isRecord(inner) ? inner : feedback);
   const first = (names: readonly string[]) => names.map((name) => source[name]).find(Boolean);
-  const lists = Object.entries(LISTS).map(([list, names]) => [list, toItems(first(names))]);
+  const lists = FEEDBACK_LISTS.map((list) => [list, toItems(first([list, ...LISTS[list]]))]);
+  const { overview, isCaring }: contract.Received<contract.SessionFeedback> = source;
   return {
-    overview: typeof feedback === 'string' ? feedback : writtenIn(first(OVERVIEW)),
-    isCaring: source.isCaring === true,
+    overview: typeof feedback === 'string' ? feedback : writtenIn(overview || first(['summary', 'comment', 'text'])),
+    isCaring: isCaring === true,
     ...(Object.fromEntries(lists) as Record<FeedbackList, string[]>),
   };
 }

@@ -54,14 +54,12 @@ const learnerFunction =
   async <Name extends keyof Requests & string>(
     action: Name,
     payload: Payload<Requests[Name]>,
-    timestamp?: unknown,
   ): Promise<CloudFunctionResponse<Requests[Name]>> => {
     const address = env[`${name}_CLOUD_FUNCTION_URL`];
     const secret = env[`${name}_CLOUD_FUNCTION_SECRET`];
     const reply = await callCloudFunctionBase<Requests[Name]>(address, secret, action, {
       ...(isNewer && { timestamp: Date.now() }),
       ...asRecord(payload),
-      ...(timestamp !== undefined && { timestamp }),
     });
     if (reply.success) return reply;
     const { message, error, statusCode } = reply;
@@ -97,12 +95,12 @@ const isTransient = (error: unknown): boolean =>
   );
 
 /** Tries again after temporary failures, except for `createSession`: each call opens a new session. */
-export const callAssistantCloudFunction: typeof callAssistantOnce = async (action, payload, timestamp) => {
+export const callAssistantCloudFunction: typeof callAssistantOnce = async (action, payload) => {
   const attempts = action === 'createSession' ? 1 : ASSISTANT_ATTEMPTS;
-  const sameEachTime = timestamp ?? payload?.timestamp ?? Date.now();
+  const sameEachTime = Object.assign({ timestamp: Date.now() }, payload);
   for (let attempt = 1; ; attempt += 1) {
     try {
-      return await callAssistantOnce(action, payload, sameEachTime);
+      return await callAssistantOnce(action, sameEachTime);
     } catch (error) {
       if (attempt === attempts || !isTransient(error)) throw error;
       await new Promise((resolve) => setTimeout(resolve, 220 * 2 ** (attempt - 1) + Math.floor(Math.random() * 180)));
@@ -158,7 +156,7 @@ async function sendFile({
 }: CosUpload): Promise<CosUploaded> {
   try {
     const payload = { userId, key, contentType, timestamp };
-    const { data, acceptEncoding } = await callUserDataCloudFunction('cosUploadFile', payload, timestamp);
+    const { data, acceptEncoding } = await callUserDataCloudFunction('cosUploadFile', payload);
     if (!data) throw new Error('获取上传 URL 失败');
     const address = String(data);
     const plain = await toUploadBody(body);

@@ -3,11 +3,12 @@
 //
 // A request is written as a function: what is asked, and what comes back. The app may send more than stands here, for services
 // that read more, and leaves out what is `undefined`. Anybody can send anything, so services have to check each value. Who may
-// ask at all is told by the tables of the local services: `anybody`, or only a signed-in `learner`.
+// ask at all is told by the tables of the local services: `anybody`, or only a signed-in `learner`. Learners show it by the
+// `token` that signing in gave them: in the header `Authorization: Bearer <token>`, or inside an envelope.
 
 /**
- * Cloud functions get JSON, with the request's name as `action`. Their replies also have `success`; where it is false,
- * `message` tells the learner why.
+ * Cloud functions get JSON, with the request's name as `action`. Each has its address in the configuration, such as
+ * `mistakeCloudFunctionUrl`. Their replies also have `success`; where it is false, `message` tells the learner why.
  */
 export type CloudFunctions = {
   mistake: { getMistakes: DownloadRequest; syncMistakes: UploadRequest };
@@ -70,7 +71,9 @@ export type CloudFunctions = {
   };
 };
 
-/** `src/data/collections/README.md` explains the versions. */
+/**
+ * `data` is the collection, or the address of a file as it was uploaded. `src/data/collections/README.md` explains the versions.
+ */
 export type DownloadRequest = (asked: {
   timestamp: number;
   baseVersions: unknown;
@@ -83,6 +86,10 @@ export type CloudCopy = {
   isUnchanged?: true;
   wasCloudRestored?: true;
 };
+/**
+ * The collection itself was sent before, by `cosUploadFile`, as the file `web/user/<collection>/<phone>_<timestamp>.json`.
+ * `src/data/collections/collections.ts` has the collections' names, and the field in which the file holds each.
+ */
 export type UploadRequest = (asked: { timestamp: number; baseVersions: unknown; isFirstSync: unknown }) => Uploaded;
 type Uploaded = { data: object };
 
@@ -105,8 +112,9 @@ type SentCode = { retryAfter?: number };
 export type FollowedLesson = { courseTitle: string | null; answer: unknown };
 
 /**
- * Envelopes are encrypted. Each has its address in the configuration, under this name, or this path at the account service.
- * Whoever is signed in also sends their `token`. Replies have `success` and `message`, as those of cloud functions.
+ * Envelopes are JSON, encrypted with the configuration's `envelopeAesKey` (`src/app/requests/envelope.ts`). Each has its address
+ * in the configuration, under this name, or this path at the account service. Replies have `success` and `message`, as those of
+ * cloud functions.
  */
 export type Envelopes = {
   smsCodeApiUrl(asked: { phoneNumber: string; deviceId: string }): void;
@@ -143,6 +151,7 @@ export type Envelopes = {
   '/app/api/invite/verify'(asked: Invitation): void;
 };
 
+/** `deletedIds` are earlier accounts with this phone number, by `_id`: the app deletes their data from the device. */
 type SignedIn = { data: { token: string; user: Account & { deletedIds: string[] } } };
 export type Account = {
   _id: string;
