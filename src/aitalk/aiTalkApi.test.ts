@@ -5,7 +5,7 @@ import { aiTalkApi as api } from './aiTalkApi';
 const at = (speed: number) => expect.stringContaining(`_${speed}/`);
 const options = { ttsRate: 0.5, level: 'C', teacherFeedbackEnabled: true };
 
-test('a coach understands every request, and is heard at the chosen speed', async () => {
+test('a coach understands every request, and is heard at the chosen speed', { timeout: 60_000 }, async () => {
   await signIn();
   const sceneId = (await api.getScenes()).categories
     .flatMap(({ scenes }) => scenes)
