@@ -188,10 +188,12 @@ describe('with two devices', () => {
     ...(await import('./signIn')),
     ...(await import('@/app/requests/accessToken')),
     ...(await import('@/app/requests/cloudFunctions')),
+    ...(await import('@/app/settings/updateLearnSettings')),
     ...(await import('@/app/storage')),
     ...(await import('@/data/books/useMistakeBooksStore')),
     ...(await import('@/data/learner/learner')),
     ...(await import('@/data/sync')),
+    ...(await import('@/data/sync/UserDataSyncService')),
     ...(await import('@/data/user/accountApi')),
     ...(await import('@/data/user/useUserStore')),
     ...(await import('@/profile/signOutAnyway')),
@@ -274,11 +276,13 @@ describe('with two devices', () => {
   test.each([
     ['that nobody has used', false],
     ['with the data of another one', true],
-  ])('who closed the app while signing in loses no work on a full device %s', async (_whose, isShared) => {
+  ])('on a full device %s, who closed the app while signing in loses and gets nothing', async (_whose, isShared) => {
     const [device, anna, ben] = [await createDevice(load), newPhone(), newPhone()];
     if (isShared) {
       await signInOn(device, anna);
       await miss(device, 'cat');
+      await device.run((app) => app.updateLearnSettings({ wordLookupRecentWords: ['cat'] }));
+      await device.run((app) => app.UserDataSyncService.syncUpAfterLesson());
       await endSession(device);
     }
     await device.run(async (app) => {
@@ -295,7 +299,15 @@ describe('with two devices', () => {
     await device.run((app) => app.useUserStore.getState().restoreFromCache());
     await expect(begin()).rejects.toThrow('full');
     void miss(device, 'dog');
-    await wait(100);
+    await device.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+    const inCloud = await device.run((app) =>
+      app.callUserDataCloudFunction('getUserSettings', {
+        timestamp: 0,
+        baseVersions: undefined,
+        confirmedVersion: undefined,
+      }),
+    );
+    expect(JSON.stringify(inCloud)).not.toContain('cat');
     fullDisk.mockRestore();
     await begin();
     expect(await wordsOn(device)).toEqual(['dog']);
