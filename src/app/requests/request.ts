@@ -45,11 +45,16 @@ let hungUploadStart = -Infinity;
 /** When the last upload was begun that got no reply until its timeout; by `performance.now()`. */
 export const lastHungUploadStart = (): number => hungUploadStart;
 
-/** Each request with its start, by `performance.now()`. */
-const underWay = new Map<AbortController, number>();
+/** `startedAt` is by `performance.now()`. */
+const underWay = new Map<AbortController, { startedAt: number; canCarryCollection: boolean }>();
 
-export const requestsUnderWay = (leastAgeMs = 0): readonly AbortController[] =>
-  [...underWay].flatMap(([abort, startedAt]) => (performance.now() - startedAt >= leastAgeMs ? [abort] : []));
+export const requestsUnderWay = (): readonly AbortController[] => [...underWay.keys()];
+
+/** Collections are sent anew after their requests were ended, unlike a lesson's file or a sentence for the coach. */
+export const collectionRequestsUnderWay = (leastAgeMs: number): readonly AbortController[] =>
+  [...underWay].flatMap(([abort, { startedAt, canCarryCollection }]) =>
+    canCarryCollection && performance.now() - startedAt >= leastAgeMs ? [abort] : [],
+  );
 
 /** Every request of the app goes through this function. */
 export async function request(
@@ -67,7 +72,7 @@ export async function request(
     cancel();
   };
   let timer = setTimeout(giveUp, timeoutMs);
-  underWay.set(abort, startedAt);
+  underWay.set(abort, { startedAt, canCarryCollection: (bodyTimeoutMs ?? timeoutMs) === COLLECTION_TIMEOUT_MS });
 
   try {
     const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });

@@ -25,7 +25,8 @@ const requestsBeforeSubmissions = (): OtherRequests => [...underWay.values()][0]
 
 /** Ends requests that hang, but none that a submission needs. */
 export async function endRequests(requests: OtherRequests): Promise<void> {
-  for (const request of requestsBeforeSubmissions()) request.abort();
+  const before = requestsBeforeSubmissions();
+  for (const request of requests) if (before.includes(request)) request.abort();
   await allSubmitted();
   for (const request of requests) request.abort();
 }

@@ -57,10 +57,20 @@ describe('a wrong answer', () => {
   });
 
   test('before school counts for the new day, though its book is that of the evening before', () => {
-    const evening = miss([], { word: 'cat' }, new Date('2026-05-09T20:00+08:00'));
-    const books = miss(evening, { word: 'cat' }, new Date('2026-05-10T07:30+08:00'));
-    expect(show(books)).toEqual(['2026-05-09: cat 2']);
-    expect(books[0]!.mistakes[0]!.addedAt).toBe('2026-05-09T23:30:00.000Z');
+    const missCat = (time: string, random: number, books: readonly MistakeBook[] = []) => {
+      const at = new Date(`${time}+08:00`);
+      return addMistake(books, mistakeFrom({ english: 'cat', chinese: '义' }, at, random), at);
+    };
+    const evening = missCat('2026-05-09T20:00', 0.1);
+    const ofAnother = missCat('2026-05-10T07:30', 0.2);
+    for (const books of [
+      missCat('2026-05-10T07:30', 0.2, evening),
+      merge(RULES.mistakeBook, { base: [], mine: evening, theirs: ofAnother }).entries,
+      merge(RULES.mistakeBook, { base: [], mine: ofAnother, theirs: evening }).entries,
+    ]) {
+      expect(show(books)).toEqual(['2026-05-09: cat 2']);
+      expect(books[0]!.mistakes[0]!.addedAt).toBe('2026-05-09T23:30:00.000Z');
+    }
   });
 
   test('keeps what the lesson knows of the word, and fills in what was missing the next time', () => {

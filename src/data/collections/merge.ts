@@ -347,6 +347,9 @@ const plainList: Pick<Rule, 'booksOf' | 'listOf'> = {
 const mistakeBooks = dailyBooksWith('mistakes', 'book');
 const reviewBooks = dailyBooksWith('items', 'review');
 
+/** The book comes first, as some words have no time. */
+const missedAt = ({ book, item }: ItemRow): string => book + textIn(item.addedAt);
+
 const DEFAULT_BOOK_ID = 'default';
 
 /** Pairs the favourite books of two devices, since a book's id changes when another one becomes the default book. */
@@ -389,7 +392,7 @@ export const RULES = {
     keyOf: (item) => `/${toItemKey(item)}`,
     hasEachWordOnce: true,
     resolveConflict: ({ base, mine, theirs }, isFirstSync) =>
-      withMisses(mine.book >= theirs.book ? mine : theirs, base?.item, mine.item, theirs.item, isFirstSync),
+      withMisses(missedAt(mine) >= missedAt(theirs) ? mine : theirs, base?.item, mine.item, theirs.item, isFirstSync),
     resolveDeleteConflict: (changed, base) => withMisses(changed, base.item, changed.item, undefined, false),
   },
 

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { request } from '@/app/requests/request';
 import { submit } from '@/app/requests/submissions';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { persistUserInfo } from '@/data/learner/learner';
@@ -40,9 +41,14 @@ test('what is learned after a trip into the background isn’t held up by an upl
   const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(losingUploads);
   void UserDataSyncService.syncUpAfterLesson();
   await vi.waitFor(() => expect(requests.mock.calls.some(([, options]) => options?.method === 'PUT')).toBe(true));
+  requests.mockImplementation((_address, options) => untilAborted(options));
+  const ended = vi.fn<() => void>();
+  request('the next lesson').catch(ended);
+  void submit(() => new Promise((resolve) => wait(resolve, 200))); // a correction, sent while that lesson loads
   requests.mockImplementation(send);
   const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 10_000);
   expect(await UserDataSyncService.syncUpAfterLesson()).toBe(true);
+  expect(ended).not.toHaveBeenCalled();
   clock.mockRestore();
   requests.mockRestore();
 });

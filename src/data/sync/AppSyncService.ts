@@ -80,7 +80,7 @@ async function mergeOtherDevices({ userId }: StoredLearner): Promise<boolean> {
 async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: boolean }> {
   const learner = await readStoredLearner();
   if (!learner) throw new Error('用户未登录');
-  if (await claimDevice(learner.userId)) forgetInMemory();
+  if (await claimDevice(learner.userId)) forgetInMemory(useLearner.getState().learner !== null);
   const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
   return { learner, wasHereBefore: Boolean(lastSyncDate) };
 }

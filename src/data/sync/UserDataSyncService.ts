@@ -1,4 +1,4 @@
-import { requestsUnderWay } from '@/app/requests/request';
+import { collectionRequestsUnderWay } from '@/app/requests/request';
 import { endRequests } from '@/app/requests/submissions';
 import { createRetry } from '@/app/values/retry';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -113,7 +113,7 @@ class UserDataSyncServiceClass {
   }
 
   private endHungRequests(): void {
-    const hung = requestsUnderWay(this.hungRequestMs);
+    const hung = collectionRequestsUnderWay(this.hungRequestMs);
     if (!hung.length) return;
     this.hungRequestMs *= 2;
     void endRequests(hung);

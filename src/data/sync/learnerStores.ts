@@ -62,10 +62,9 @@ export async function hasLocalDataToUpload(): Promise<boolean> {
   return hasPendingUpload() || countLearnerData().total > 0;
 }
 
-export function forgetInMemory(): void {
-  for (const store of BOOK_STORES) store.getState().reset();
-  useCourseStore.getState().reset();
-  useLearningStore.getState().reset();
+/** Work that a full disk has refused is only in memory: it stays if it's by the learner who `isIn` already. */
+export function forgetInMemory(isIn = false): void {
+  if (!isIn) for (const store of [...COLLECTION_STORES, useLearningStore]) store.getState().reset();
   leaveSettings();
   DailySyncService.forget();
 }

@@ -15,6 +15,7 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getInstallationId, isThisInstallation } from '@/data/learner/deviceInfo';
+import { readStoredLearner } from '@/data/learner/learner';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import {
   EARLIER_RUN,
@@ -24,6 +25,7 @@ import {
   retryAfterConflict,
   type UnconfirmedUploads,
 } from '@/data/collections/collections';
+import { claimDevice } from '@/data/collections/deviceOwner';
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
@@ -74,6 +76,8 @@ async function readDocument(): Promise<LearnSettings> {
 async function readSynced(): Promise<Synced> {
   const here = session;
   if (here.synced) return here.synced;
+  const learner = await readStoredLearner();
+  if (learner) await claimDevice(learner.userId); // fails on a full device, where the settings can be another learner's
   const stored = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
   const current = await readLearnSettings();
   if (here.synced) return here.synced;

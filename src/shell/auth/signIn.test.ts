@@ -188,7 +188,12 @@ describe('with two devices', () => {
     ...(await import('./signIn')),
     ...(await import('@/app/requests/accessToken')),
     ...(await import('@/app/requests/cloudFunctions')),
+    ...(await import('@/app/settings/updateLearnSettings')),
+    ...(await import('@/app/storage')),
     ...(await import('@/data/books/useMistakeBooksStore')),
+    ...(await import('@/data/learner/learner')),
+    ...(await import('@/data/sync')),
+    ...(await import('@/data/sync/UserDataSyncService')),
     ...(await import('@/data/user/accountApi')),
     ...(await import('@/data/user/useUserStore')),
     ...(await import('@/profile/signOutAnyway')),
@@ -266,6 +271,53 @@ describe('with two devices', () => {
     await tablet.run((app) => app.giveUpSignIn());
     await entry;
     expect(await wordsOn(tablet)).toEqual([]);
+  });
+
+  test.each([
+    ['that nobody has used', false],
+    ['with the data of another one', true],
+  ])('on a full device %s, who closed the app while signing in loses and gets nothing', async (_whose, isShared) => {
+    const [device, anna, ben] = [await createDevice(load), newPhone(), newPhone()];
+    if (isShared) {
+      await signInOn(device, anna);
+      await miss(device, 'cat');
+      await device.run((app) => app.updateLearnSettings({ wordLookupRecentWords: ['cat'] }));
+      await device.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+      await endSession(device);
+    }
+    await device.run(async (app) => {
+      await app.authApi.sendVerifyCode(ben);
+      const { token, user } = await app.authenticate('code', { phone: ben, code: smsCode(ben), password });
+      await app.storage.set(STORAGE_KEYS.TOKEN, token);
+      await app.persistUserInfo(user);
+    });
+    await device.restart();
+    const fullDisk = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+      throw new DOMException('full', 'QuotaExceededError');
+    });
+    const begin = () => device.run((app) => app.AppSyncService.initialSync());
+    await device.run((app) => app.useUserStore.getState().restoreFromCache());
+    await expect(begin()).rejects.toThrow('full');
+    void miss(device, 'dog');
+    await device.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+    const inCloud = await device.run((app) =>
+      app.callUserDataCloudFunction('getUserSettings', {
+        timestamp: 0,
+        baseVersions: undefined,
+        confirmedVersion: undefined,
+      }),
+    );
+    expect(JSON.stringify(inCloud)).not.toContain('cat');
+    fullDisk.mockRestore();
+    await begin();
+    expect(await wordsOn(device)).toEqual(['dog']);
+    await signOut(device);
+    await signInOn(device, ben);
+    expect(await wordsOn(device)).toEqual(['dog']);
+    await signOut(device);
+    await signInOn(device, anna);
+    expect(await wordsOn(device)).toEqual(isShared ? ['cat'] : []);
+    await signOut(device);
   });
 
   /** Requests that the local services are answering: on a busy computer, they can take longer than the clock allows. */
