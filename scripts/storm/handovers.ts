@@ -2,73 +2,45 @@
 // other one takes it. Each must have all of their own work in the end, and never see the other's.
 
 import { seededRandom } from '../../services/faults.ts';
-import { type Device, REQUEST_FAILURES } from './device.ts';
+import { REQUEST_FAILURES } from './device.ts';
 import { AppFault, faultIn, Simulation } from './run.ts';
 import { ACTIONS } from './steps.ts';
 import type { World } from './world.ts';
 
-type Act = (simulation: Handovers, tablet: Device) => unknown;
-
-/** What the first learner begins. Nobody waits for its end. */
+/** What the first learner begins. Only what comes before it is awaited, such as the code for signing in. */
 const UNDER_WAY = {
-  signIn: [5, (simulation, tablet) => simulation.beginSignIn(tablet)],
-  start: [1, (simulation, tablet) => simulation.restart(tablet)],
-  endLesson: [2, (simulation, tablet) => void simulation.endLesson(tablet)],
-  synchronise: [1, (simulation, tablet) => void simulation.synchronise(tablet).catch(() => {})],
-  lesson: [1, (simulation, tablet) => void simulation.learn(tablet, 0).catch(() => {})],
-  signOut: [2, (_simulation, { app }) => void app.signOut().catch(() => {})],
-  deleteAccount: [1, (simulation, tablet) => void simulation.deleteAccount(tablet).catch(() => {})],
-  endSessionFromPhone: [1, ({ world }, { name }) => world.dataFile.endSessionOn(name)],
-} satisfies Record<string, [frequency: number, Act]>;
+  signIn: (simulation) => simulation.beginSignIn(),
+  start: (simulation) => simulation.reload(),
+  lesson: (simulation) => void simulation.learn(simulation.tablet, 0).catch(() => {}),
+  endLesson: (simulation) => void simulation.endLesson(simulation.tablet),
+  synchronise: (simulation) => void simulation.synchronise(simulation.tablet).catch(() => {}),
+  signOut: ({ tablet }) => void tablet.app.signOut().catch(() => {}),
+  endSessionFromPhone: ({ tablet, world }) => world.dataFile.endSessionOn(tablet.name),
+  deleteAccount: (simulation) => void simulation.deleteAccount(simulation.tablet).catch(() => {}),
+} satisfies Record<string, (simulation: Handovers) => void | Promise<void>>;
 
-/** What the next learner does before signing in. */
+/** What happens before the next learner signs in. */
 const ARRIVALS = {
-  'signs in': [3, (simulation, tablet) => simulation.leave(tablet)],
-  reloads: [
-    1,
-    async (simulation, tablet) => {
-      await simulation.restart(tablet);
-      await simulation.leave(tablet);
-    },
-  ],
-  'signs the first one out and reloads': [
-    1,
-    async (simulation, tablet) => {
-      await simulation.leave(tablet);
-      await simulation.restart(tablet);
-      await simulation.leave(tablet); // an interrupted sign-in goes on after a reload
-    },
-  ],
-  'types a number and reloads': [1, (simulation, tablet) => simulation.giveUpAndReload(tablet)],
-  'comes while a page of the first one still saves': [
-    1,
-    async (simulation, tablet) => {
-      await simulation.leave(tablet);
-      simulation.doEverything(0);
-    },
-  ],
-} satisfies Record<string, [frequency: number, Act]>;
+  comes: ['signOut'],
+  'comes while a page of the first one still saves': ['signOut', 'doEverything'],
+  reloads: ['reload', 'signOut'],
+  'signs the first one out and reloads': ['signOut', 'reload', 'signOut'], // a reload resumes an interrupted sign-in
+  'types a number and reloads': ['signOut', 'typeNumber', 'reload', 'expectNobody', 'signOut'],
+} satisfies Record<string, readonly (keyof Handovers)[]>;
 
 /** Parts of the names of requests, so that a collection's download fails as well as its upload. */
-const REQUESTS = [
-  '',
-  'log',
-  'user',
-  'Mistakes',
-  'Reviews',
-  'Favorite',
-  'Mastered',
-  'Progress',
-  'Time',
-  'Settings',
-  'file',
-];
+const REQUESTS = ['', 'log', 'user', 'Mistakes', 'Reviews', 'Favorite', 'Mastered', 'Progress', 'Time', 'Settings'];
 
-const TROUBLES = [...REQUEST_FAILURES, 'is late', 'is late', 'the disk is full', 'there is no network'] as const;
+const TROUBLES = [...REQUEST_FAILURES, 'the disk is full', 'there is no network'] as const;
 
 const PAUSES_MS = [0, 100, 1000, 5000, 20_000, 60_000];
 
 const TIME_BETWEEN_CODES_MS = 60_000;
+
+const HANDOVERS_IN_A_RUN = 4;
+
+/** How often it's a late reply, a sign-in that is under way, and somebody who just comes: the gravest faults were there. */
+const SHARE_OF_GRAVEST = 0.4;
 
 export type Handover = {
   underWay: keyof typeof UNDER_WAY;
@@ -81,14 +53,13 @@ export type Handover = {
 
 export function makeHandovers(random: () => number): Handover[] {
   const pick = <One>(list: readonly One[]): One => list[Math.floor(random() * list.length)]!;
-  const pickName = <Name extends string>(table: Record<Name, [frequency: number, Act]>): Name =>
-    pick((Object.keys(table) as Name[]).flatMap((name) => Array<Name>(table[name][0]).fill(name)));
-  return Array.from({ length: 4 }, () => ({
-    underWay: pickName(UNDER_WAY),
+  const often = <One>(gravest: One, list: readonly One[]): One => (random() < SHARE_OF_GRAVEST ? gravest : pick(list));
+  return Array.from({ length: HANDOVERS_IN_A_RUN }, () => ({
+    underWay: often('signIn', Object.keys(UNDER_WAY) as Handover['underWay'][]),
     request: pick(REQUESTS),
-    trouble: pick(TROUBLES),
+    trouble: often('is late', TROUBLES),
     msUntilNext: Math.round(pick(PAUSES_MS) * (0.5 + random())),
-    arrival: pickName(ARRIVALS),
+    arrival: often('comes', Object.keys(ARRIVALS) as Handover['arrival'][]),
     seed: Math.floor(random() * 2 ** 31),
   }));
 }
@@ -97,38 +68,45 @@ export const describeHandover = ({ underWay, request, trouble, msUntilNext, arri
   `${underWay}: "${request}" ${trouble}; ${msUntilNext} ms later the next one ${arrival}`;
 
 class Handovers extends Simulation {
-  async restart(tablet: Device): Promise<void> {
-    tablet.kill();
-    await this.start(tablet);
+  async reload(): Promise<void> {
+    this.tablet.kill();
+    await this.start(this.tablet);
   }
 
-  async leave(tablet: Device): Promise<void> {
+  async signOut(): Promise<void> {
+    const { tablet } = this;
     if (!tablet.app.learner()) return;
     await this.changeLearner(tablet, this.learnerOn.get(tablet)!).catch(() =>
       this.waitUnlessKilled(tablet, 'signing out anyway', tablet.app.signOutAnyway()),
     );
   }
 
-  async beginSignIn(tablet: Device): Promise<void> {
-    await this.leave(tablet);
+  async beginSignIn(): Promise<void> {
+    await this.signOut();
+    const { tablet } = this;
     const learner = this.learnerOn.get(tablet)!;
     const codeEntered = new Promise<void>((resolve) => void this.signIn(tablet, learner, resolve).then(resolve));
     await this.waitUnlessKilled(tablet, 'asking for a code', codeEntered);
   }
 
-  async giveUpAndReload(tablet: Device): Promise<void> {
-    await this.leave(tablet);
-    tablet.app.giveUpSignIn();
+  async typeNumber(): Promise<void> {
+    this.tablet.app.giveUpSignIn();
     await this.world.time.pass(1000);
-    await this.restart(tablet);
-    if (tablet.app.learner() && !tablet.isDiskFull)
-      throw new AppFault('who gave up on signing in is in after a reload');
-    await this.leave(tablet);
   }
 
-  doEverything(choice: number): void {
+  expectNobody(): void {
+    const { app, isDiskFull } = this.tablet;
+    if (app.learner() && !isDiskFull) throw new AppFault('who gave up on signing in is in after a reload');
+  }
+
+  doEverything(choice = 0): void {
     for (const what of ['miss', 'learn', 'favour', 'master', 'complete', 'open', 'setVolume', 'addTime'] as const)
       this.act(this.tablet, (account) => ACTIONS[what][1](this.tablet, account, choice));
+  }
+
+  async checkForOthersWork(): Promise<void> {
+    this.checkForOtherAccounts(this.tablet);
+    if (this.tablet.app.learner()) await this.check(this.tablet, true);
   }
 
   async handOver({ underWay, request, trouble, msUntilNext, arrival, seed }: Handover): Promise<void> {
@@ -137,26 +115,21 @@ class Handovers extends Simulation {
     if (!(await this.openAndStaySignedIn(tablet))) throw new AppFault('nobody can sign in');
     const next = this.learnerOn.get(tablet) === 'anna' ? 'ben' : 'anna';
     this.doEverything(1);
-    await this.waitUnlessKilled(tablet, 'a lesson', this.endLesson(tablet));
+    await this.waitUnlessKilled(tablet, 'the upload', this.endLesson(tablet));
     this.doEverything(2);
 
-    await UNDER_WAY[underWay][1](this, tablet);
+    await UNDER_WAY[underWay](this);
     if (trouble === 'the disk is full') tablet.isDiskFull = true;
     else if (trouble === 'there is no network') tablet.isOnline = false;
     else tablet.requestFailures.push({ request, outcome: trouble, times: 1 + (seed % 3) });
     await world.time.pass(msUntilNext);
 
-    await ARRIVALS[arrival][1](this, tablet);
+    for (const act of ARRIVALS[arrival]) await this[act]();
     await this.waitUnlessKilled(tablet, 'signing in', this.signIn(tablet, next));
     await this.checkForOthersWork();
     tablet.recover();
     await world.time.pass(TIME_BETWEEN_CODES_MS);
     await this.checkForOthersWork();
-  }
-
-  async checkForOthersWork(): Promise<void> {
-    this.checkForOtherAccounts(this.tablet);
-    if (this.tablet.app.learner()) await this.check(this.tablet, true);
   }
 
   async play(handovers: readonly Handover[]): Promise<void> {

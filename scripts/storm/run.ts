@@ -26,7 +26,7 @@ const SECONDS_BETWEEN_SAVES = 10;
 const NO_LISTENER = { missed() {}, learned() {}, answered() {}, completed() {} };
 
 const PHONES = { anna: '13800000001', ben: '13800000002' };
-export type Learner = keyof typeof PHONES;
+type Learner = keyof typeof PHONES;
 const learners = Object.keys(PHONES) as Learner[];
 
 /** A fault of the app, not of the simulation. */
