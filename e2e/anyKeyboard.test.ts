@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { MISSING_WORD_PICTURE, nextCard, readAnswers } from './lessons.ts';
+import { LATE_ENTER_MS, MISSING_WORD_PICTURE, nextCard, readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(MISSING_WORD_PICTURE));
@@ -64,6 +64,7 @@ for (const mode of ['dictation', 'copy'] as const) {
       else await speak(sentence);
       if (mode === 'dictation') await page.keyboard.press('Enter');
       await expect(page.getByRole('textbox'), `${name}: ${sentence}`).toHaveCount(0);
+      await page.waitForTimeout(LATE_ENTER_MS);
       await page.keyboard.press('Enter');
       await expect(question).not.toHaveText(asked);
     }

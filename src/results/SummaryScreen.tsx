@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -23,8 +23,8 @@ import { useSummaryResult } from './useSummaryResult';
 
 /** In narrower windows the gauges and margins are smaller. */
 const FULL_CARD_WIDTH = 430;
-/** Some keyboards report a key twice: a second Enter within this time is ignored. */
-const ENTER_INTERVAL_MS = 160;
+/** An Enter this soon after the page has opened was still meant for the last question. Some keyboards also report it twice. */
+const SAME_ENTER_MS = 500;
 
 const SharePosterDialog = withAsyncContent(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
 
@@ -48,12 +48,13 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   };
   // Without `usePageBack`, the back button would close the app.
   usePageBack(() => leave(result.handleBack));
-  const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
+  const lastEnterAt = useRef(0);
+  useEffect(() => void (lastEnterAt.current = performance.now()), []);
   useKeys(isFocused, ({ key, isRepeat }) => {
     // Ignores repeats, as Enter may still be held down from the last answer.
     if (key !== 'Enter' || isRepeat) return false;
     const now = performance.now();
-    if (now - lastEnterAt.current < ENTER_INTERVAL_MS) return true;
+    if (now - lastEnterAt.current < SAME_ENTER_MS) return true;
     lastEnterAt.current = now;
     leave(result.handlePrimary);
     return true;

@@ -15,8 +15,8 @@ import { isWithin } from '@/study/machine';
 /** Some keyboards report a key press twice within this time. */
 const SAME_PRESS_MS = 50;
 
-const hasJustSubmitted = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
-  phase === 'answer' && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now());
+const hasJustSubmitted = ({ question: { phase, lastAnswer, isEnterDue } }: Lesson): boolean =>
+  phase === 'answer' && !isEnterDue && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now());
 
 /** Handles the keys of the open lesson, until another page or dialog is in front. */
 export function useLessonKeys(): void {
