@@ -66,6 +66,7 @@ test('whoever removes the last word is done with editing', async ({ page, learne
     ['掌握列表', '移除选中', '移除'],
   ] as const) {
     await page.getByRole('tab', { name: tab }).click();
+    await expect(page.getByRole('button', { name: '编辑' })).toBeEnabled(); // no longer the last tab's
     await page.getByRole('button', { name: '编辑' }).click();
     await page.getByRole('checkbox', { name: '全选' }).click();
     await page.getByRole('button', { name: remove }).click();

@@ -26,6 +26,7 @@ test('a browser of 2021 gets what it lacks, and a lesson goes through to its res
 }) => {
   await page.addInitScript(deleteNewerFunctions);
   await openSignedIn();
+  await expect(page.getByRole('button', { name: '学习资源' })).toBeVisible(); // else its own request would fail
   await shortenLesson(page, LESSON, 2);
   await page.route('**/olderBrowsers-*.js', (route) => route.abort('connectionreset'), { times: 1 });
   expectedErrors.push(/ERR_CONNECTION_RESET/);

@@ -111,22 +111,27 @@ test('minutes add up on two devices that keep their lesson open', async ({
     await expect(device.getByText(/今日 00:0\d/)).toBeVisible();
     await setHidden(device, true);
   }
+  const replyTo = (device: Page, request: RegExp) =>
+    device.waitForResponse((reply) => request.test(reply.request().postData() ?? ''));
   const study = async (device: Page, first: RegExp, seconds: number, last: RegExp) => {
+    const asked = replyTo(device, /getAllLearningTime/);
     await setHidden(device, false);
+    await asked; // else the request would time out when the clock leaps
     await expect(device.getByText(first)).toBeVisible();
     await device.clock.runFor(seconds * 1000);
     await expect(device.getByText(last)).toBeVisible();
-    const sent = device.waitForResponse((reply) => /syncLearningTime/.test(reply.request().postData() ?? ''));
+    const sent = replyTo(device, /syncLearningTime/);
     await setHidden(device, true);
     await sent;
   };
-  await study(phone, /今日 00:/, 275, /今日 04:[345]/);
-  await study(laptop, /今日 04:[345]/, 252, /今日 (08:[45]|09:)/);
-  await study(phone, /今日 (08:[45]|09:)/, 60, /今日 (09:[45]|10:)/);
+  // Less than the five minutes after which the app sends its time by itself: the last one sent has to be the whole.
+  await study(phone, /今日 00:/, 125, /今日 02:/);
+  await study(laptop, /今日 02:/, 100, /今日 (03:[45]|04:)/);
+  await study(phone, /今日 (03:[45]|04:)/, 60, /今日 (04:[45]|05:)/);
 
   await setHidden(laptop, false);
   await laptop.getByRole('button', { name: '暂停' }).click();
-  const sent = laptop.waitForResponse((reply) => /syncLearningTime/.test(reply.request().postData() ?? ''));
+  const sent = replyTo(laptop, /syncLearningTime/);
   await setHidden(laptop, true);
   await sent;
   await context.close();
