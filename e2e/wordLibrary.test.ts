@@ -66,6 +66,18 @@ test('a word is heard, understood, put together and spelt, and the last one ends
   expect(await storedText(page, '@course_progress')).toContain('"progressPercent":100');
 });
 
+test('whoever taps 检查拼写 as the next word comes still meets that word', async ({ page, openSignedIn }) => {
+  await openSignedIn('/wordlibrary-learn/unit_colours?coursePackId=s_394');
+  await page.getByRole('tab', { name: '第5步：拼写' }).click();
+  await expect(page.getByRole('textbox', { name: '输入单词拼写' })).toBeFocused();
+  const { x, y } = (await button(page, '检查拼写').boundingBox())!;
+  await page.keyboard.type('colour');
+  await page.getByText(/^第 2 个/).waitFor();
+  await page.mouse.click(x + 20, y + 20);
+  await page.waitForTimeout(500); // until another step would have come
+  await expect(page.getByRole('tab', { selected: true })).toHaveAccessibleName('第1步：学');
+});
+
 test('whoever asks for a sentence again hears it again, and not silence', async ({ page, openSignedIn }) => {
   // Waits up to 20 seconds, since the services generate a recording only when it's first requested.
   const hear = (count: number) =>

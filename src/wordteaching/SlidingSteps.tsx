@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
+import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useNativeDriver } from '@/platform/animation';
 import { announce } from '@/platform/announce';
@@ -50,6 +51,8 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
           </Layer>
         );
       })}
+      {/* A finished word goes on by itself, to a page whose button is in the same place. */}
+      <DoubleTapShield key={`${teaching.index} ${step}`} />
     </View>
   );
 }
