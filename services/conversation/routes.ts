@@ -42,7 +42,8 @@ export function addConversation(services: FastifyInstance, store: Store, lexicon
       config: { for: action.for },
       ...(path === '/sessions/:id/messages' && { bodyLimit: LONGEST_RECORDING_BYTES }),
       async handler(request, reply) {
-        const parts = [request.query, request.body, request.params, { key: request.headers['idempotency-key'] }];
+        const idempotencyKey = request.headers['idempotency-key'];
+        const parts = [request.query, request.body, request.params, { idempotencyKey }];
         const given = Object.assign({}, ...parts.filter(isFields));
         const call = callOf(request, reply, () => callerOf(store, request), log);
         return { success: true, data: await answerTo(action, given, call) };
@@ -91,12 +92,15 @@ function coachRequests(store: Store, conversations: Conversations): Actions<Coac
       const coach = coachOf(role);
       return { audioUrl: speechAt(origin, ttsRate)(coach.hello.english, coach) };
     }),
-    'POST /sessions': learner({ sceneId: number, level, roleId: number, key: text() }, (given, { caller }) => {
-      count(store, 'sentence', caller);
-      const wish = { scene: given.sceneId, level: given.level, coach: given.roleId };
-      const { talk, opening } = conversations.create(caller.phone, wish, given.key);
-      return { session: conversations.record(talk), openingMessage: opening };
-    }),
+    'POST /sessions': learner(
+      { sceneId: number, level, roleId: number, idempotencyKey: text() },
+      (given, { caller }) => {
+        count(store, 'sentence', caller);
+        const wish = { scene: given.sceneId, level: given.level, coach: given.roleId };
+        const { talk, opening } = conversations.create(caller.phone, wish, given.idempotencyKey);
+        return { session: conversations.record(talk), openingMessage: opening };
+      },
+    ),
     'GET /sessions': learner({ limit: number }, ({ limit }, { caller }) => ({
       sessions: conversations
         .list(caller.phone, Math.min(MOST_RECENT_TALKS, countOf(limit) || MOST_RECENT_TALKS))
@@ -131,7 +135,7 @@ function coachRequests(store: Store, conversations: Conversations): Actions<Coac
       {
         id: text(),
         clientSentenceId: text(),
-        key: text(),
+        idempotencyKey: text(),
         text: text(LONGEST_TALK_SENTENCE, '这句话太长了，请分成几句说。'),
         inputType: text(),
         audioBase64: text(LONGEST_RECORDING_BYTES),
@@ -139,7 +143,7 @@ function coachRequests(store: Store, conversations: Conversations): Actions<Coac
         teacherFeedbackEnabled,
       },
       async (given, { caller }) => {
-        const sentenceId = given.clientSentenceId || given.key;
+        const sentenceId = given.clientSentenceId || given.idempotencyKey;
         const isVoice = given.inputType === 'voice';
         if (!sentenceId || !(isVoice ? given.audioBase64 : given.text))
           throw new Refusal('没有收到内容，请重新发送。', 400);

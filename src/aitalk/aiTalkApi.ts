@@ -64,7 +64,7 @@ async function ask<Route extends keyof Requests>(
   route: Route,
   asked: contract.Payload<Requests[Route]>,
 ): Promise<Result<Route>> {
-  const { key, ...fields } = asked as JsonRecord & { key?: string };
+  const { idempotencyKey, ...fields } = asked as JsonRecord & { idempotencyKey?: string };
   const [method, template] = route.split(' ') as ['GET' | 'POST' | 'DELETE', string];
   const path = template.replace(/:(\w+)/g, (_, name: string) => {
     const value = segment(fields[name]);
@@ -73,7 +73,8 @@ async function ask<Route extends keyof Requests>(
   });
   if (!AI_TALK_API_BASE_URL) throw failure('AI 对话服务地址未配置，请设置 aiTalkCloudFunctionUrl 后重试。');
   const token = await readAccessToken();
-  if (!token && route !== 'GET /scenes') throw failure('请先登录后再使用 AI 对话。', { code: 'UNAUTHORIZED' });
+  const requireAuth = route !== 'GET /scenes';
+  if (requireAuth && !token) throw failure('请先登录后再使用 AI 对话。', { code: 'UNAUTHORIZED' });
 
   const hasBody = method === 'POST' && Object.keys(fields).length > 0;
   const address = withParams(`${AI_TALK_API_BASE_URL}/v1/ai-talk${path}`, hasBody ? {} : fields);
@@ -85,7 +86,7 @@ async function ask<Route extends keyof Requests>(
       headers: {
         'Content-Type': 'application/json',
         ...(token && { Authorization: `Bearer ${token}` }),
-        ...(key && { 'Idempotency-Key': key }),
+        ...(idempotencyKey && { 'Idempotency-Key': idempotencyKey }),
       },
       ...(hasBody && { body: JSON.stringify(fields) }),
     });
@@ -102,7 +103,7 @@ async function ask<Route extends keyof Requests>(
 }
 
 const postTurn = (id: string, turn: Turn & Said) =>
-  ask('POST /sessions/:id/messages', { id, key: turn.clientSentenceId, ...turn });
+  ask('POST /sessions/:id/messages', { id, idempotencyKey: turn.clientSentenceId, ...turn });
 
 /** A failed call rejects with a message that can be shown to the learner. */
 export const aiTalkApi = {
@@ -113,7 +114,7 @@ export const aiTalkApi = {
 
   createSession: ({ sceneId, level, roleId, ttsRate }: NewSession) =>
     ask('POST /sessions', {
-      key: createRequestId('create_session'),
+      idempotencyKey: createRequestId('create_session'),
       sceneId: Number(sceneId),
       level,
       roleId: Number(roleId),
@@ -134,7 +135,12 @@ export const aiTalkApi = {
     postTurn(id, { inputType: 'voice', text: undefined, ...turn }),
 
   completeVoiceMessage: (id: string, sentence: string, options: Pick<Turn, 'ttsRate' | 'teacherFeedbackEnabled'>) =>
-    ask('POST /sessions/:id/messages/:sentence/reply', { id, sentence, key: `${sentence}:reply`, ...options }),
+    ask('POST /sessions/:id/messages/:sentence/reply', {
+      id,
+      sentence,
+      idempotencyKey: `${sentence}:reply`,
+      ...options,
+    }),
 
   hydrateSuggestedAnswerAudio: (id: string, replyId: string, ttsRate: number) =>
     ask('POST /sessions/:id/replies/:reply/suggested-audio', { id, reply: replyId, ttsRate }),
@@ -147,7 +153,7 @@ export const aiTalkApi = {
   updateSessionRole: (id: string, roleId: number | string) =>
     ask('POST /sessions/:id/role', { id, roleId: Number(roleId) }),
 
-  endSession: (id: string) => ask('POST /sessions/:id/end', { id, key: createRequestId('end_session') }),
+  endSession: (id: string) => ask('POST /sessions/:id/end', { id, idempotencyKey: createRequestId('end_session') }),
 
   deleteSession: (id: string) => ask('DELETE /sessions/:id', { id }),
 };

@@ -186,13 +186,13 @@ export type Invitation = { inviteCode: string };
 
 /**
  * Coaches are asked below `aiTalkCloudFunctionUrl`/v1/ai-talk. What the path doesn't name stands in the query of a GET, or in
- * the body of a POST; only `key` is the header `Idempotency-Key`. The answer is the `data` of a reply with `success` and
- * `message`.
+ * the body of a POST; only `idempotencyKey` is a header, `Idempotency-Key`. The answer is the `data` of a reply with
+ * `success` and `message`.
  */
 export type CoachRequests = {
   'GET /scenes'(): { categories: SceneCategory[]; roles: Coach[]; defaultRoleId: number };
   'POST /roles/:role/preview-audio'(asked: { role: string; ttsRate: number }): Recording;
-  'POST /sessions'(asked: { key: string; sceneId: number; level: string; roleId: number }): {
+  'POST /sessions'(asked: { idempotencyKey: string; sceneId: number; level: string; roleId: number }): {
     session: TalkSession;
     openingMessage: CoachReply;
   };
@@ -208,7 +208,7 @@ export type CoachRequests = {
   }): { messages: (Sentence | CoachReply)[]; nextBeforeTurnNo: number | null };
   'POST /sessions/:id/messages'(asked: {
     id: string;
-    key: string;
+    idempotencyKey: string;
     clientSentenceId: string;
     inputType: 'text' | 'voice';
     text: string | undefined;
@@ -328,7 +328,7 @@ export type Answered<Request> = Request extends (asked: never) => infer Reply ? 
 export type Payload<Request> = Asked<Request> & { [Name in AlsoSent]?: unknown };
 type AlsoSent =
   | ('userId' | 'phone' | 'token' | 'deviceId' | 'deviceRecordId')
-  | ('timestamp' | 'timestamps' | 'requestId' | 'key' | 'source' | 'profile' | 'eventType' | 'ttsRate');
+  | ('timestamp' | 'timestamps' | 'requestId' | 'idempotencyKey' | 'source' | 'profile' | 'eventType' | 'ttsRate');
 
 /** What the app gets: under these names, if at all, and still to be read, since other services may answer otherwise. */
 export type Received<Reply> = Reply extends object
