@@ -34,7 +34,7 @@ test('a learner answers aloud, and hears how it sounded', async ({ page, openSig
   await setHidden(page, true);
   await setHidden(page, false);
   await expect(page.getByText('录音中断了，请再说一次。')).toBeVisible();
-  await page.getByRole('button', { name: '开始录音' }).click();
+  await page.getByRole('button', { name: '开始录音', exact: true }).click();
   await setFaults({ route: 'messages', delayMs: 1000 });
   await page.getByRole('button', { name: /已录制 [6-9] 秒/ }).dblclick(); // the second tap must not start another recording
   await expect(page.getByText('正在输入中')).toBeVisible();
