@@ -57,10 +57,13 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(save).toBeEnabled();
 
   await name.fill('小满');
-  await setFaults({ route: 'updateUserProfile', outcome: 'lose reply' });
+  await setFaults({ route: 'updateUserProfile', outcome: 'lose reply', delayMs: 1000 });
   await save.click();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText(NETWORK_FAILED)).toBeVisible();
   await setFaults();
+  await page.getByRole('button', { name: '编辑资料' }).click();
   await save.click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByRole('heading', { name: '小满' })).toBeVisible();

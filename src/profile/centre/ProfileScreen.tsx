@@ -136,7 +136,7 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
     <>
       <EditProfileModal
         visible={profile.showEditModal}
-        onDismiss={() => profile.setShowEditModal(false)}
+        onDismiss={profile.closeEditModal}
         user={user}
         editNickname={profile.editNickname}
         setEditNickname={profile.setEditNickname}

@@ -51,6 +51,8 @@ export function useProfileEditor() {
   const [selectedAvatarFile, setSelectedAvatarFile] = useState<PickedImage | null>(null);
   const [profileFieldErrors, setErrors] = useState(NO_ERRORS);
   const [isSaving, run] = useOneAtATime();
+  /** The form was closed while it was being saved: if that fails, it opens again with what was entered. */
+  const [isUnsaved, setIsUnsaved] = useState(false);
   const user = useUserStore((state) => state.user);
 
   const clearError = (field: keyof FieldErrors) =>
@@ -68,6 +70,7 @@ export function useProfileEditor() {
       setErrors(errors);
       if (refusals) return showToast(refusals, 'error');
       setShowEditModal(false);
+      setIsUnsaved(false);
       setSelectedAvatarFile(null);
       showToast(message);
     } catch (error) {
@@ -77,7 +80,10 @@ export function useProfileEditor() {
 
   return {
     showEditModal,
-    setShowEditModal,
+    closeEditModal() {
+      setShowEditModal(false);
+      setIsUnsaved(isSaving);
+    },
     editNickname: texts.nickname,
     setEditNickname: enter('nickname'),
     editSignature: texts.signature,
@@ -89,7 +95,7 @@ export function useProfileEditor() {
 
     handleOpenEditModal() {
       setShowEditModal(true);
-      if (isSaving) return; // a save is still running, so keep what was entered
+      if (isUnsaved) return;
       setTexts(currentTexts(user));
       setSelectedAvatarFile(null);
       setErrors(NO_ERRORS);

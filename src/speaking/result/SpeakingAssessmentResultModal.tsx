@@ -7,6 +7,7 @@ import { KeysPassOn } from '@/app/components/DialogWindow';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { showToast } from '@/app/components/notify';
 import { useBackLayer } from '@/app/screen/useBackLayer';
+import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { asRecord, toText } from '@/app/values/values';
 import { PageLayer } from '@/platform/pageLayer';
@@ -39,6 +40,9 @@ export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }:
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }
 
+/** Recordings end by themselves: a key pressed so soon after the score has appeared was meant to end the recording. */
+const LATE_KEY_MS = 500;
+
 /** In "May I", a tap on "May" looks up the verb "may" instead of the month "May". */
 const MAY_ASKS = /\bMay (I|we|you|he|she|it|they)\b/;
 
@@ -49,7 +53,8 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   const words = useWordOverlays();
   const hasPassed = evaluation.total >= PASS_MARK;
   useBackLayer(true, actions.onClose);
-  useSpeakingKeys(true, { speak: actions.onRetry, enter: actions.onEnterAction }, { passesOn: false });
+  const keys = { speak: actions.onRetry, enter: actions.onEnterAction };
+  useSpeakingKeys(true, useIsLate(LATE_KEY_MS) ? keys : {}, { passesOn: false });
   useReplayOnce(replay);
 
   const celebrate = useEffectEvent(() => {
