@@ -35,11 +35,6 @@ if (process.platform === 'win32' && process.arch !== 'x64')
     `On Windows Lexivo needs the Node.js for x64, and this is one for ${process.arch}. Get it from https://nodejs.org.`,
   );
 
-/** As measured, with the built app. */
-const PACKAGES_MB = 1400;
-/** npm keeps a copy of each package that it downloads, so a second installation takes less. */
-const CACHE_MB = 600;
-
 const packages = join(__dirname, '../node_modules');
 const installer = join(packages, '.installer');
 
@@ -70,10 +65,19 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
   for (const name of readdirSync(packages).filter((one) => one !== '.installer' && !running.includes(one)))
     rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });
 
-  // npm hides why it fails on a full disk. Some network drives say that they have 0 blocks.
-  const { bavail, blocks, bsize } = statfsSync(packages);
-  const freeMb = blocks ? Math.floor((bavail * bsize) / 1e6) : Infinity;
-  const advice = `Lexivo needs up to ${PACKAGES_MB + CACHE_MB} MB of free disk space, and here are ${freeMb}.`;
-  if (freeMb < PACKAGES_MB) stop(`${advice} Make room, then try again.`);
-  if (freeMb < PACKAGES_MB + CACHE_MB) console.error(advice);
+  // On a full disk, npm fails without a reason. It takes 1200 MB here, and for a first installation 500 MB where it keeps
+  // what it has downloaded: on Windows, that is often another disk.
+  const places = [
+    { folder: packages, neededMb: 2000, leastMb: 1200 },
+    { folder: process.env.npm_config_cache || packages, neededMb: 600, leastMb: 0 },
+  ];
+  for (const { folder, neededMb, leastMb } of places) {
+    if (!existsSync(folder)) continue; // npm's, if it may not write there
+    const { bavail, blocks, bsize } = statfsSync(folder);
+    const freeMb = Math.floor((bavail * bsize) / 1e6);
+    if (!blocks || freeMb >= neededMb) continue; // some network drives say that they have 0 blocks
+    const advice = `Lexivo needs up to ${neededMb} MB on the disk of ${folder}, and ${freeMb} are free.`;
+    if (freeMb < leastMb) stop(`${advice} Make room, then try again.`);
+    console.error(`${advice} If the installation fails, make room.`);
+  }
 }

@@ -41,8 +41,8 @@ test('takes nothing from a folder to which a link leads', () => {
 });
 
 test.each([
-  ['stops where the packages find no room', 937, 1, /937\. Make room/],
-  ['warns where only packages that npm has kept find room', 1700, 0, /1700\.$/],
+  ['stops where the packages find no room', 937, 1, /and 937 are free\. Make room, then/],
+  ['warns where only packages that npm has kept find room', 1700, 0, /and 1700 are free\. If/],
   ['says nothing where there is room', 2000, 0, /^$/],
 ])('%s', (_what, freeMb, status, advice) => {
   const { status: found, stderr } = runScript(freeMb);
