@@ -23,7 +23,7 @@ import { useSummaryResult } from './useSummaryResult';
 
 /** In narrower windows the gauges and margins are smaller. */
 const FULL_CARD_WIDTH = 430;
-/** An Enter this soon after the page has opened was still meant for the last question. Some keyboards also report it twice. */
+/** An Enter this soon after the page has opened was meant for the last question; one after another, reported twice. */
 const SAME_ENTER_MS = 500;
 
 const SharePosterDialog = withAsyncContent(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
