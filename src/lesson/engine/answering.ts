@@ -27,7 +27,7 @@ export const isTooSoon = ({ movedAt }: Lesson, { now }: LessonTurn): boolean =>
 export const hasJustMissed = ({ question }: Lesson, { now }: LessonTurn): boolean =>
   question.result === 'wrong' && !question.isDone && isWithin(SAME_PRESS_MS, question.lastAnswer?.at ?? 0, now);
 
-/** Whether Enter was meant for a copied text that has just submitted itself: taken as "next", it would skip the answer. */
+/** Whether Enter was meant for a copied text that has just submitted itself: as "next", it would skip the answer. */
 export const isLateEnter = ({ question }: Lesson, { now }: LessonTurn): boolean =>
   question.isEnterDue && isWithin(SAME_PRESS_MS, question.lastAnswer?.at ?? 0, now);
 
