@@ -34,7 +34,7 @@ const memoryAdvice = () =>
 /** Linux divides the processors among sessions first, and each command here is a session of its own. */
 const LOW_PRIORITY = 'echo 19 2>/dev/null >/proc/self/autogroup; nice -n 19';
 
-/** With `show`, the command prints to the terminal, and not into `output`; with `onlyErrors`, only stderr goes there. */
+/** With `show`, the command prints to the terminal, and not into `output`. `onlyErrors` leaves out stdout. */
 export async function run(
   command: string,
   { env = {}, folder = root, show = false, onlyErrors = false, hasLowPriority = false } = {},
