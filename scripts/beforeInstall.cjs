@@ -65,8 +65,8 @@ if (!existsSync(join(packages, '.package-lock.json'))) {
   for (const name of readdirSync(packages).filter((one) => one !== '.installer' && !running.includes(one)))
     rmSync(join(packages, name), { recursive: true, force: true, maxRetries: 5 });
 
-  // On a full disk, npm fails without a reason. It takes 1200 MB here, and for a first installation 500 MB where it keeps
-  // what it has downloaded: on Windows, that is often another disk.
+  // On a full disk, npm fails without a reason. It takes 1200 MB here, and the first time 500 MB where it keeps what it
+  // has downloaded: on Windows, that is often another disk.
   const places = [
     { folder: packages, neededMb: 2000, leastMb: 1200 },
     { folder: process.env.npm_config_cache || packages, neededMb: 600, leastMb: 0 },

@@ -34,7 +34,7 @@ const memoryAdvice = () =>
 /** Linux divides the processors among sessions first, and each command here is a session of its own. */
 const LOW_PRIORITY = 'echo 19 2>/dev/null >/proc/self/autogroup; nice -n 19';
 
-/** With `show`, the command prints to the terminal, and not into `output`. With `onlyErrors`, its lists of files are left out. */
+/** With `show`, the command prints to the terminal, and not into `output`. `onlyErrors` leaves out stdout. */
 export async function run(
   command: string,
   { env = {}, folder = root, show = false, onlyErrors = false, hasLowPriority = false } = {},
@@ -67,7 +67,7 @@ export async function run(
   return { ok: code === 0, output: output.trim() };
 }
 
-/** Environment variables that name a folder for temporary files. It is deleted when this command ends, by Ctrl+C too. */
+/** Environment variables with a folder for temporary files, which is deleted when this command ends, by Ctrl+C too. */
 export function temporaryFolder() {
   const folder = mkdtempSync(join(tmpdir(), 'lexivo-test-'));
   process.on('exit', () => rmSync(folder, { recursive: true, force: true, maxRetries: 5 }));

@@ -15,7 +15,7 @@ let usedMb = 0;
 let memoryFreed = Promise.withResolvers<void>();
 let lastInLine = Promise.resolve();
 
-/** Where memory is short, steps wait for each other, in the order in which they ask: small ones would keep a large one waiting. */
+/** Where memory is short, steps wait in line: a large one would never get any if small ones overtook it. */
 function takeMemory(neededMb: number): Promise<void> {
   lastInLine = lastInLine.then(async () => {
     while (usedMb && usedMb + neededMb > usableMb) await memoryFreed.promise;

@@ -33,7 +33,7 @@ await main(async () => {
     () => run(`vitest run --reporter dot --silent passed-only ${projects.join(' ')}`, { env }),
     memoryFor('tests'),
   );
-  // Where memory is short, the journeys take theirs first.
+  // Where these don't fit beside the tests, they begin after the journeys, which would else wait for them.
   const others = memoryFor('tests') + memoryFor('storm') <= usableMb && besideTests(android);
   await tests;
   const journeys =
