@@ -87,6 +87,20 @@ test('what two devices bring back at the same time counts once', async () => {
   expect(devices.map(seenOn)).toEqual([known, known]);
 });
 
+test('a lesson whose upload got no reply counts once after another device has brought it back', async () => {
+  const { dataFile, time, wait, open, learn } = await openSchool();
+  const [phone, tablet] = [await open('phone', '13800000001'), await open('tablet', '13800000001')];
+  dataFile.backUp(time.now);
+  phone.requestFailures.push({ request: 'sync', outcome: 'gets no reply', times: Infinity });
+  await learn(phone, 'since the backup');
+  phone.recover();
+  const known = seenOn(phone);
+  await wait(tablet.app.synchronise());
+  dataFile.restore(0);
+  for (const { app } of [tablet, phone, tablet]) await wait(app.synchronise());
+  expect([phone, tablet].map(seenOn)).toEqual([known, known]);
+});
+
 test('a storm blames nobody for a word that the services and then its only device have lost', async () => {
   const tablet = (what: Step['what']): Step => ({ on: 1, what, choice: 0, msUntilNextStep: MINUTE, seed: 1 });
   const goOffline = tablet('changeNetwork');

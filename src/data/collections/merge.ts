@@ -303,6 +303,19 @@ function secondsSinceCompletion(base: Fields | undefined, item: Fields, other: F
   return Math.max(seconds - countIn(base?.learnDurationSeconds), Math.min(seconds, studiedSince));
 }
 
+/** The end of the last lesson in a course. */
+const lastLessonOf = (item: Fields | undefined): string =>
+  [textIn(item?.lastCompletedAt), ...listIn(item?.sessions).map((session) => endOf(fieldsIn(session)))].sort().at(-1)!;
+
+/**
+ * Whether both sides have counted the same lesson, although `base` lacks it. The cloud had it from this device, but the
+ * reply was lost. Then the cloud was restored from a backup, and another device has brought the lesson back.
+ */
+function haveCountedSameLesson({ base, mine, theirs }: Copies<Fields>): boolean {
+  const last = lastLessonOf(mine);
+  return last !== '' && last === lastLessonOf(theirs) && last !== lastLessonOf(base);
+}
+
 function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstSync: boolean): Fields {
   const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
     number,
@@ -429,10 +442,10 @@ export const RULES = {
   courseProgress: {
     ...plainList,
     keyOf: toCourseProgressKey,
-    resolveConflict: ({ base, mine, theirs }, isFirstSync) => ({
-      ...mine,
-      item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstSync),
-    }),
+    resolveConflict({ base, mine, theirs }, isFirstSync) {
+      const items = { base: base?.item, mine: mine.item, theirs: theirs.item };
+      return { ...mine, item: mergeProgress(items, isFirstSync || haveCountedSameLesson(items)) };
+    },
     withoutOutdated: (old, newer) => ({ ...old, item: withoutFinishedPass(old.item, newer.item) }),
   },
 } satisfies Record<string, Rule>;

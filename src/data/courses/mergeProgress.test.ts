@@ -31,7 +31,8 @@ test.each([
   ['a course that was started again stays so', '3 a', '0', '3 a', '0'],
   ['answers given before the other device has finished count for the next pass', '1 a', '1 a b', '2', '2 b'],
   ['completions of both sides add up', '1 a', '2', '3', '4'],
-  ['courses begun on both sides too', null, '1', '1 a', '2 a'],
+  ['courses begun on both sides too', null, '1', '2 a', '3 a'],
+  ['a completion that came back by another device counts once', '1 a', '2', '2 b', '2 b'],
 ])('%s', (_what, before, mine, theirs, expected) => {
   const items = meet(before === null ? [] : [item(before)], [item(mine)], [item(theirs)]);
   expect(items.map(textOf)).toEqual([expected]);
