@@ -87,8 +87,17 @@ function end(child: ChildProcess, signal: NodeJS.Signals = 'SIGTERM'): void {
 
 const END_TIMEOUT_MS = 5000;
 
+/** npm passes Ctrl+C on, so it can arrive twice: a second signal within this time is the same key press. */
+const SAME_PRESS_MS = 500;
+let endingSince: number | undefined;
+
 /** Waits until all have ended, since what they still write would stay. A second Ctrl+C doesn't wait. */
-async function endAll(): Promise<never> {
+async function endAll(): Promise<void> {
+  if (endingSince !== undefined) {
+    if (performance.now() - endingSince > SAME_PRESS_MS) process.exit(130);
+    return;
+  }
+  endingSince = performance.now();
   const ended = [...running].map((child) => {
     child.removeAllListeners('close'); // else the command would go on
     end(child, 'SIGINT');
@@ -103,7 +112,7 @@ export async function main(command: () => Promise<void>): Promise<void> {
   // Many servers set NODE_ENV to "production", and tests would then fail, since React's production build lacks `act`.
   Reflect.deleteProperty(process.env, 'NODE_ENV');
   process.on('exit', () => running.forEach((child) => end(child)));
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, endAll);
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, endAll);
   try {
     await command();
   } catch (error) {
