@@ -18,8 +18,9 @@ it('a key that was meant to end the recording leaves its score in sight', () => 
   } as const;
   const actions = { onRetry: leave, onEnterAction: leave, onClose: leave };
   draw(<SpeakingAssessmentResultModal visible englishText="Hello." {...{ evaluation, replay, ...actions }} />);
-  const press = () => fireEvent.keyDown(document.body, { key: 'v' });
+  const press = (key = 'v') => fireEvent.keyDown(document.activeElement!, { key });
   press();
+  expect(press('Enter'), 'the focused button hears no Enter').toBe(false);
   expect(leave).not.toHaveBeenCalled();
   act(() => void vi.advanceTimersByTime(500));
   press();

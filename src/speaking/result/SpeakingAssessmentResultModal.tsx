@@ -42,6 +42,8 @@ export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }:
 
 /** Recordings end by themselves: a key pressed so soon after the score has appeared was meant to end the recording. */
 const LATE_KEY_MS = 500;
+/** These keys are taken all the same: else Enter would press the focused button, 下一题. */
+const TAKEN = { speak: () => {}, enter: () => {} };
 
 /** In "May I", a tap on "May" looks up the verb "may" instead of the month "May". */
 const MAY_ASKS = /\bMay (I|we|you|he|she|it|they)\b/;
@@ -54,7 +56,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   const hasPassed = evaluation.total >= PASS_MARK;
   useBackLayer(true, actions.onClose);
   const keys = { speak: actions.onRetry, enter: actions.onEnterAction };
-  useSpeakingKeys(true, useIsLate(LATE_KEY_MS) ? keys : {}, { passesOn: false });
+  useSpeakingKeys(true, useIsLate(LATE_KEY_MS) ? keys : TAKEN, { passesOn: false });
   useReplayOnce(replay);
 
   const celebrate = useEffectEvent(() => {
