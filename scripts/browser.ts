@@ -28,8 +28,8 @@ export function findBrowser(names = browsers): string | undefined {
 }
 
 /**
- * A headless browser takes half the processor time, but has no microphone. Undefined stands for Playwright's own, which it
- * starts unless another browser is named.
+ * A headless browser takes half the processor time, but has no microphone. Undefined stands for Playwright's own, which
+ * it starts unless another browser is named.
  */
 export function findLightBrowser(): string | undefined {
   const browser = findBrowser(['chromium-headless-shell', ...browsers]);

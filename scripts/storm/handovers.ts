@@ -1,5 +1,5 @@
-// Two learners share a tablet. What one of them has begun there is still under way, and something hangs or fails, when the
-// other one takes it. Each must have all of their own work in the end, and never see the other's.
+// Two learners share a tablet. What one of them has begun there is still under way, and something hangs or fails, when
+// the other one takes it. Each must have all of their own work in the end, and never see the other's.
 
 import { seededRandom } from '../../services/faults.ts';
 import { REQUEST_FAILURES } from './device.ts';
@@ -39,7 +39,7 @@ const TIME_BETWEEN_CODES_MS = 60_000;
 
 const HANDOVERS_IN_A_RUN = 4;
 
-/** How often it's a late reply, a sign-in that is under way, and somebody who just comes: the gravest faults were there. */
+/** How often it's a late reply, a sign-in under way, and somebody who just comes: the gravest faults were there. */
 const SHARE_OF_GRAVEST = 0.4;
 
 export type Handover = {

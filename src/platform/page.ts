@@ -4,7 +4,7 @@ import { Appearance, BackHandler } from 'react-native';
 export type Page = {
   /** Returns false on Android, which has no page. */
   reload(): boolean;
-  /** Whether the server has a newer build: scripts of the old build can be missing there. Undefined without a network. */
+  /** Whether the server has a newer build, which can lack scripts of the old one. Undefined without a network. */
   isOutdated(): Promise<boolean | undefined>;
   /** Downloads the server's newest build in the background, so that a reload opens it over a slow network, too. */
   storeNewestBuild(): Promise<void>;
