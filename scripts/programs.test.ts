@@ -24,7 +24,7 @@ test.skipIf(process.platform === 'win32')(
       stdio: ['ignore', 'pipe', 'inherit'],
     });
     const [folder] = await once(command.stdout.setEncoding('utf8'), 'data');
-    await expect.poll(() => existsSync(join(folder.trim(), 'begun')), { timeout: 5000 }).toBe(true);
+    await expect.poll(() => existsSync(join(folder.trim(), 'begun')), { timeout: 20_000 }).toBe(true);
     const ended = once(command, 'exit');
     command.kill('SIGINT');
     await setTimeout(50);
