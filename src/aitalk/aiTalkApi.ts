@@ -49,6 +49,9 @@ function createRequestId(prefix: string): string {
 
 export const createClientSentenceId = (): string => createRequestId('client_msg');
 
+const encodeQuery = (values: JsonRecord): string =>
+  withParams('', Object.fromEntries(Object.entries(values).filter(([, value]) => value !== '')));
+
 /** An id from a link could be "..", which would change the request's path. */
 function segment(id: unknown): string {
   const text = String(id ?? '').trim();
@@ -77,10 +80,10 @@ async function ask<Route extends keyof Requests>(
   if (requireAuth && !token) throw failure('请先登录后再使用 AI 对话。', { code: 'UNAUTHORIZED' });
 
   const hasBody = method === 'POST' && Object.keys(fields).length > 0;
-  const address = withParams(`${AI_TALK_API_BASE_URL}/v1/ai-talk${path}`, hasBody ? {} : fields);
+  const query = hasBody ? '' : encodeQuery(fields);
   let reply: Reply;
   try {
-    reply = await send(address, {
+    reply = await send(`${AI_TALK_API_BASE_URL}/v1/ai-talk${path}${query}`, {
       method,
       timeoutMs: REPLY_TIMEOUT_MS,
       headers: {

@@ -53,8 +53,6 @@ async function getLearningTimePayload(userId: string): Promise<LearningTimePaylo
   };
 }
 
-const UPLOAD_FAILED = '上传学习时长历史数据失败';
-
 async function syncLearningTimeHistory(
   userId: string,
   phone: string,
@@ -87,8 +85,8 @@ async function syncLearningTimeHistory(
     });
     return sync.data;
   } catch (error) {
-    console.error(`❌ ${UPLOAD_FAILED}:`, error);
-    throw createUserFriendlyError(error, UPLOAD_FAILED);
+    console.error('❌ 上传学习时长历史数据失败:', error);
+    throw createUserFriendlyError(error, '上传学习时长历史数据失败');
   }
 }
 
