@@ -95,7 +95,8 @@ test('a double tap on a book opens the book, and not what then lies under the fi
   await openSignedIn('/course/lexivo_book133');
   const begin = await page.getByRole('button', { name: '立即学习' }).boundingBox();
   await page.goto('/coursePacks');
-  await page.getByRole('button', { name: '我和我的朋友' }).waitFor();
+  // A page that has just opened ignores taps.
+  await page.getByRole('button', { name: '我和我的朋友' }).click({ trial: true });
   await page.mouse.dblclick(begin!.x + begin!.width / 2, begin!.y + begin!.height / 2, { delay: 100 });
   await expect(page.getByRole('button', { name: '立即学习' })).toBeVisible();
   await expect(page).toHaveURL(/\/course\//);
@@ -107,7 +108,8 @@ test('going back closes what lies on top first, and a turn of the device changes
 }) => {
   await openSignedIn();
   await page.getByRole('button', { name: '学习资源' }).click();
-  await page.getByRole('button', { name: '设置' }).click();
+  // The page before has a 设置阅读目标时长.
+  await page.getByRole('button', { name: '设置', exact: true }).click();
   const settings = page.getByRole('dialog', { name: '设置' });
   await expect(settings).toBeVisible();
   await page.setViewportSize(TABLET);
