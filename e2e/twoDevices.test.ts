@@ -36,7 +36,7 @@ async function answerAll(page: Page, answerTo: (chinese: string) => string): Pro
   for (let count = 0; count < WORDS; count++) {
     await field.focus();
     await page.keyboard.type(answerTo(await question(page).innerText()), SLOW_TYPING);
-    await page.keyboard.press('Enter');
+    await page.keyboard.press('Enter', SLOW_TYPING);
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter');
   }
