@@ -14,8 +14,12 @@ test.use({
 
 const MOST_TABS = 60;
 
+/** For so long, a page that has just opened takes the focus back. */
+const PAGE_ENTRY_MS = 200;
+
 async function tabTo(page: Page, goal: Locator): Promise<void> {
   const hasFocus = () => goal.evaluate((element) => element === document.activeElement);
+  if (!(await hasFocus())) await page.waitForTimeout(PAGE_ENTRY_MS);
   for (let tabs = 0; tabs < MOST_TABS && !(await hasFocus()); tabs++) await page.keyboard.press('Tab');
   await expect(goal).toBeFocused();
   expect(await goal.evaluate((element) => getComputedStyle(element).outlineStyle), 'the focus is seen').not.toBe(

@@ -25,7 +25,7 @@ test('a word lesson is typed from memory, and taken up where it was left', async
     const asked = await title(page).innerText();
     answered = answerTo(asked);
     await page.keyboard.type(answered, SLOW_TYPING);
-    await page.keyboard.press('Enter', SLOW_TYPING);
+    await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter');
     await expect(title(page)).not.toHaveText(asked);

@@ -12,10 +12,7 @@ export async function readAnswers(page: Page, courseId: string): Promise<(chines
   return (chinese) => items.find((item) => item.chinese === chinese)?.english ?? '';
 }
 
-/**
- * Slow enough that an answer takes more than 220 ms, since a lesson ignores "next" before that, and that two presses of
- * Enter aren't taken for one.
- */
+/** Slow enough that an answer takes more than 220 ms, since a lesson ignores "next" before that. */
 export const SLOW_TYPING = { delay: 100 };
 
 /** An answer or a result has to be in sight for so long: an earlier Enter was still meant for the question. */

@@ -215,7 +215,8 @@ test.describe('without kept files', () => {
         await expect(retry).toBeVisible({ timeout: 500 });
       }).toPass();
       await expect(page.getByText(reason)).toBeVisible();
-      await page.unrouteAll();
+      // `unrouteAll` would let the hanging script go, too.
+      await page.route('**/web/index-*.js', (route) => route.continue());
       await retry.click();
       await expect(page.getByRole('dialog', { name: '服务协议与隐私政策' })).toBeVisible();
       await expect(retry).toBeHidden();

@@ -37,7 +37,7 @@ test('a browser of 2021 gets what it lacks, and a lesson goes through to its res
   for (let question = 0; question < 2; question++) {
     await expect(field).toBeFocused();
     await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()), SLOW_TYPING);
-    await page.keyboard.press('Enter', SLOW_TYPING);
+    await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter');
   }

@@ -216,7 +216,8 @@ test.describe("on a laptop, between its browser's bars", () => {
     await go({ address: LONG_TEXT, mode: 'speaking' });
     const last = page.getByText('malaria.', { exact: true });
     await expect(last).toBeInViewport({ ratio: 1 });
-    expect(await last.evaluate((word) => parseFloat(getComputedStyle(word).fontSize))).toBeGreaterThan(40);
+    const size = () => last.evaluate((word) => parseFloat(getComputedStyle(word).fontSize));
+    await expect.poll(size).toBeGreaterThan(40);
   });
 });
 
