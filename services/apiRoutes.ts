@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { RefusedEnvelope } from '../src/app/values/contract.ts';
 import { readToken, userIdOf } from './accounts.ts';
 import type { FunctionName } from './cloudFunctions.ts';
 import { pathOf, settings } from './config.ts';
@@ -70,12 +71,8 @@ export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, sendCod
       } catch (error) {
         // The HTTP status stays 200: with any other one, the app would show the raw JSON.
         const { status = 400, message } = explain(error, log);
-        return {
-          success: false,
-          code: status,
-          message,
-          ...(error instanceof AccountDeleted && { isAccountDeleted: true }),
-        };
+        const isAccountDeleted = error instanceof AccountDeleted || undefined;
+        return { success: false, code: status, message, isAccountDeleted } satisfies RefusedEnvelope;
       }
     });
   }

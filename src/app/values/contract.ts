@@ -151,8 +151,11 @@ export type Envelopes = {
   '/app/api/invite/verify'(asked: Invitation): void;
 };
 
+/** The reply to a refused envelope. `isAccountDeleted`: the app deletes the account's data from the device. */
+export type RefusedEnvelope = { success: false; code: number; message: string; isAccountDeleted: true | undefined };
 /** `deletedIds` are earlier accounts with this phone number, by `_id`: the app deletes their data from the device. */
-type SignedIn = { data: { token: string; user: Account & { deletedIds: string[] } } };
+export type SignedIn = { data: { token: string; user: SignedInAccount } };
+export type SignedInAccount = Account & { deletedIds: string[] };
 export type Account = {
   _id: string;
   /** "user-<phone>" */

@@ -3,8 +3,9 @@ import { betweenLearnSettingsChanges } from '@/app/settings/updateLearnSettings'
 import { storage } from '@/app/storage';
 import { isDevices, type StoredKey } from '@/app/storage/storedKeys';
 import { NOTHING, readAllStored, removeTexts, type Stored, storedKeys, writeTexts } from '@/app/storage/storedValue';
+import type { Received, SignedInAccount } from '@/app/values/contract';
 import { createQueue } from '@/app/values/queue';
-import { asList, asRecord, toText } from '@/app/values/values';
+import { asRecord, toText } from '@/app/values/values';
 import { forgetDownloads } from '@/data/content/staticFiles';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { OWNER_KEY } from '@/platform/ownerKey';
@@ -80,21 +81,17 @@ export const claimDevice = (userId: string): Promise<boolean> =>
     return true;
   });
 
-export type Account = {
-  _id?: unknown;
-  /** The ids of deleted accounts that had this account's phone number. */
-  deletedIds?: unknown;
-};
+type Account = Received<Pick<SignedInAccount, '_id' | 'deletedIds'>>;
 
 /** If this phone number's earlier account was deleted, deletes its data from the device and resolves to true. */
-export const claimForAccount = (userId: string, { _id, deletedIds }: Account): Promise<boolean> =>
+export const claimForAccount = (userId: string, { _id, deletedIds = [] }: Account): Promise<boolean> =>
   turns.run(async () => {
     const place = (await readOwner()) === userId ? '' : placeOf(userId);
     const key = place + ACCOUNT;
     const stored = await readEither(key);
     if (stored.state === 'failed') throw stored.error;
     // Only `deletedIds` prove a deletion: services restored from a backup can lack existing accounts.
-    const isDeleted = stored.state === 'value' && asList(deletedIds).includes(asRecord(stored.value)._id);
+    const isDeleted = stored.state === 'value' && deletedIds.includes(asRecord(stored.value)._id);
     if (isDeleted) {
       await betweenLearnSettingsChanges(async () => {
         const keys = await storedKeys();

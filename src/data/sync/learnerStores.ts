@@ -1,3 +1,4 @@
+import { asList } from '@/app/values/values';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -71,7 +72,7 @@ export function forgetInMemory(isIn = false): void {
 
 /** The new owner of a phone number must not see the data of a deleted account. */
 export async function forgetDeletedAccount({ id, _id, deletedIds }: User): Promise<void> {
-  if (id && (await claimForAccount(id, { _id, deletedIds }))) forgetInMemory();
+  if (id && (await claimForAccount(id, { _id, deletedIds: asList(deletedIds) }))) forgetInMemory();
 }
 
 /** Saves pending changes, then empties all stores in memory. */

@@ -9,6 +9,7 @@ import {
 } from '@/app/requests/envelope';
 import { createUserFriendlyError, messageOf, type RequestError, requestError } from '@/app/requests/errorWording';
 import { isMarkup, parseJson, saidBy } from '@/app/requests/request';
+import type { Received, SignedIn } from '@/app/values/contract';
 import { asRecord, firstNonEmpty, isRecord, normalizePhoneNumber, toText } from '@/app/values/values';
 import { lookAtCollection } from '@/data/collections/collections';
 import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
@@ -72,7 +73,7 @@ function userFromSignIn(cloudUser: unknown, signInPhone: string): User {
 }
 
 function findSignIn({ data, user, token }: EnvelopeReply) {
-  const inside = asRecord(data);
+  const inside: Received<SignedIn['data']> = asRecord(data);
   return {
     token: typeof data === 'string' ? data : firstNonEmpty(inside.token, asRecord(user).token, token),
     user: inside.user || user,

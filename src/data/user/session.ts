@@ -8,6 +8,7 @@ import { forgetLearnSettings } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { fromBase64, fromUtf8 } from '@/app/values/bytes';
+import type { Received, RefusedEnvelope } from '@/app/values/contract';
 import { asRecord, firstNonEmpty, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { useKeptPlace } from '@/data/collections/saving';
 import { AppSyncService, forgetLearnerData, hasLocalDataToUpload } from '@/data/sync';
@@ -28,8 +29,10 @@ const isTokenInvalidError = (error: unknown): boolean =>
 const hasRefused = (error: unknown): boolean =>
   statusOf(error) > 0 || (error as RequestError).responseBody !== undefined;
 
-const isOfDeletedAccount = (error: unknown): boolean =>
-  asRecord((error as RequestError).responseBody).isAccountDeleted === true;
+function isOfDeletedAccount(error: unknown): boolean {
+  const { isAccountDeleted }: Received<RefusedEnvelope> = asRecord((error as RequestError).responseBody);
+  return isAccountDeleted === true;
+}
 
 export type SessionEnd = 'refused' | 'deleted';
 
