@@ -3,6 +3,7 @@ import type { Page, Route } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
 import type { StaticFile } from '../services/staticFiles.ts';
 import { Device } from '../services/testDevice.ts';
+import { setHidden } from './journey.ts';
 import { rebuild, openPlainSite } from './plainSite.ts';
 import { expect, storeSession, test as journey } from './session.ts';
 
@@ -79,14 +80,22 @@ test(
   'a release that was withdrawn stays away without a network',
   { tag: '@offline' },
   async ({ page, site, device }) => {
+    let version = '1';
+    await page.route('**/version.json*', (route) => route.fulfill({ json: { version } }));
+    const publish = async (files: typeof site.files, name: string) => {
+      [site.files, version] = [files, name];
+      await setHidden(page, true);
+      await setHidden(page, false);
+    };
     await page.goto(site.url);
     await page.evaluate(() => navigator.serviceWorker.ready);
     const first = site.files;
-    site.files = rebuild(first);
+    const notice = page.getByText('发现新版本可用！');
+    await publish(rebuild(first), '2');
+    await expect(notice).toBeVisible();
     await waitUntilNextBuildIsStored(page);
-    site.files = first;
-    await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
-    await expect.poll(() => page.evaluate(async () => (await navigator.serviceWorker.ready).installing)).toBeNull();
+    await publish(first, '1');
+    await expect(notice).toBeHidden();
     await device.goOffline();
     await page.reload();
     await expect(page.getByRole('button', { name: '排行榜' })).toBeVisible();

@@ -141,10 +141,12 @@ test.each([
   const moment = untilThen();
   const entry = expect(signInWith(proof)).rejects.toThrow(GivenUp);
   await moment;
+  await storage.set(STORAGE_KEYS.LOGIN_CODE_COUNTDOWN_END, Date.now() + 50_000);
   giveUpSignIn();
   await entry;
   network.mockRestore();
   expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull();
+  expect(await storage.get(STORAGE_KEYS.LOGIN_CODE_COUNTDOWN_END), 'the next learner gets a code at once').toBeNull();
 });
 
 test('coming back to the app in the middle of signing in restores nothing', async () => {

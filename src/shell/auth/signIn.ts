@@ -8,6 +8,7 @@ import { clearLocalAuthState, endOnDevice, storeSessionDevice } from '@/data/use
 import { callLogoutApi } from '@/data/user/sessionApi';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
+import { stopCountdown } from './codeCountdown';
 import type { SignInMode } from './loginRules';
 
 // `authenticate` gets a session from the service; `startSession` saves it and downloads the learner's data.
@@ -27,6 +28,7 @@ export function giveUpSignIn(): void {
   if (lastAttempt?.session) {
     void clearLocalAuthState(); // a reload would sign the former learner in
     for (const request of requestsUnderWay()) request.abort(); // the next learner would wait for its reply
+    stopCountdown();
   }
   lastAttempt = null;
 }

@@ -30,12 +30,14 @@ async function fetchVersion(): Promise<string> {
 async function check(): Promise<void> {
   const version = await fetchVersion();
   const { currentVersion, hasUpdate } = useVersionStore.getState();
-  if (!version || version === currentVersion || hasUpdate) return;
+  if (!version || (version === currentVersion && !hasUpdate)) return;
   await page.storeNewestBuild();
   // At the first answer, the open build can be an old one, which the browser has kept for a slow network or none.
-  const isOutdated = currentVersion !== '' || (await page.isOutdated());
+  const isOutdated = currentVersion === '' ? await page.isOutdated() : version !== currentVersion;
   if (isOutdated) useVersionStore.setState({ hasUpdate: true, newVersion: version });
-  else if (isOutdated === false) useVersionStore.setState({ currentVersion: version });
+  // Also takes the notice back, when the new release was withdrawn.
+  else if (isOutdated === false)
+    useVersionStore.setState({ currentVersion: version, hasUpdate: false, newVersion: null });
 }
 
 /** Whether the app's server has replied: in a public Wi-Fi, a sign-in page can reply in its place. */
