@@ -17,6 +17,7 @@ import { LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { createServices, startServices, type Services } from './main.ts';
 import { CODE_LIFE_MINUTES, codeLine, LOST_REPLY_MS } from './smsCodes.ts';
 import { Device, postEnvelope, sealed } from './testDevice.ts';
+import { markOf } from './voices/recordings.ts';
 
 const codes = new Map<string, string>();
 const log: string[] = [];
@@ -970,7 +971,9 @@ it('serves the web app, its content and the legal pages to the browser', async (
   expect(await (await get('/static/json/words/ice%20cream.json')).json()).toMatchObject({ word: 'ice cream' });
   expect((await get('/static/json/words/no-such-word.json')).status).toBe(404);
   const { cover } = await (await get('/static/json/book/lexivo_book102.json')).json();
-  expect((await fetch(cover)).headers.get('content-type')).toBe('image/webp');
+  const drawn = await fetch(cover);
+  expect(drawn.headers.get('content-type')).toBe('image/webp');
+  expect(cover, 'a new picture has another address').toContain(markOf(await drawn.bytes()));
   expect((await (await get('/static/version.json?t=1')).json()).version).toMatch(/^\d.*-\w{8}$/);
   const lists = ['english-personal-information-list', 'english-third-party-sharing-list'];
   for (const page of ['english-yinsi', 'support', ...lists]) {

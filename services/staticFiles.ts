@@ -43,8 +43,10 @@ const MIN_COMPRESSED_BYTES = 1024;
 const compressedBodies = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings, () => Promise<Buffer>>>>();
 const etags = new WeakMap<StaticFile, string>();
 
-/** Browsers show cached pictures for a week, even without a network, and look for newer ones in the background. */
-const KEEP_PICTURES = 'public, max-age=0, stale-while-revalidate=604800';
+/**
+ * Browsers ask for a picture once a day, while they show the one that they have: for a week, even without a network.
+ */
+const KEEP_PICTURES = 'public, max-age=86400, stale-while-revalidate=604800';
 
 /** A month, because lessons repeat the same words for weeks. */
 const KEEP_RECORDINGS = 'public, max-age=2592000';

@@ -34,8 +34,8 @@ export type Library = {
 type WordMedia = {
   syllableTimes: SyllableTimes;
   hasPicture(headword: string): boolean;
-  /** A part of the recording's file name that changes with the text, so that devices load the new recording. */
-  markOf(said: string): string;
+  /** A part of a file's address that changes with its content, so that devices load the new recording or cover. */
+  markOf(content: string | Uint8Array): string;
 };
 
 const NO_MEDIA: WordMedia = { syllableTimes: () => [], hasPicture: () => false, markOf: () => '' };
@@ -81,6 +81,8 @@ export function openLibrary(media = NO_MEDIA): Library {
 
   const soundOf = ({ english }: Pair) => lexicon.pronounce(english, 'us').join(' ');
   const recordingName = (id: number | string, said: string) => [id, media.markOf(said)].filter(Boolean).join('_');
+  const coverAddress = ({ id, noCover }: Book, baseUrl: string) =>
+    noCover ?? (baseUrl && `${baseUrl}/covers/${id}.webp?${media.markOf(cover(id)?.body ?? '')}`);
 
   function sayForm(text: string, { headword }: Entry): Record<'us' | 'uk', string> | undefined {
     if (text.toLowerCase() === headword.toLowerCase()) return undefined;
@@ -187,10 +189,6 @@ function isUseOf({ headword, forms = {}, meanings }: Entry, form: string, tokenP
 
 const MOST_FILES_KEPT = 2000;
 const MOST_SPOKEN_EXAMPLES = 5;
-
-function coverAddress(book: Book, baseUrl: string): string {
-  return book.noCover ?? (baseUrl && `${baseUrl}/covers/${book.id}.webp`);
-}
 
 function cover(id: string): ContentFile | undefined {
   const file = join(import.meta.dirname, 'covers', `${id}.webp`);

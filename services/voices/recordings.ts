@@ -9,8 +9,9 @@ import { type Caller, openWorkerPool } from '../workerPool.ts';
 import { loadFlite } from './flite.ts';
 import { textWish, type TextWish, type Wish } from './speech.ts';
 
-/** Gives a recording another address when its text changes, since devices cache recordings for ever. */
-export const markOf = (said: string): string => createHash('sha256').update(said).digest('hex').slice(0, 6);
+/** Gives a recording another address when its text changes, since devices cache recordings for ever. Covers, too. */
+export const markOf = (content: string | Uint8Array): string =>
+  createHash('sha256').update(content).digest('hex').slice(0, 6);
 
 /** Removes what `markOf` has added to an address: "12_0a1b2c.mp3" becomes "12.mp3". */
 export const withoutMark = (path: string): string => path.replace(/(?<=\/s?\d+)_[0-9a-f]{6}(?=\.mp3$)/, '');
