@@ -1,6 +1,8 @@
 // `npm run sounds` generates the short sounds in assets/sounds from a few notes and taps.
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { toMp3 } from '../services/voices/mp3.ts';
+import { makeWav } from '../src/sound/wav.ts';
 
 const RATE = 22_050;
 
@@ -147,31 +149,30 @@ function addTap(samples: Float64Array, { at = 0, tap, decay, level = 1 }: Tap): 
   }
 }
 
-function makeWav({ length, peak, parts }: Recipe): Buffer {
+function makeSamples({ length, peak, parts }: Recipe): Float64Array {
   const samples = new Float64Array(Math.round((length / 1000) * RATE));
   for (const part of parts) {
     if ('tap' in part) addTap(samples, part);
     else addNote(samples, part);
   }
   const loudest = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
-  const file = Buffer.alloc(44 + samples.length * 2);
-  file.write('RIFF\0\0\0\0WAVEfmt ', 'latin1');
-  file.writeUInt32LE(file.length - 8, 4);
-  [16, 1 + (1 << 16), RATE, RATE * 2, 2 + (16 << 16)].forEach((field, index) =>
-    file.writeUInt32LE(field, 16 + index * 4),
-  );
-  file.write('data', 36, 'latin1');
-  file.writeUInt32LE(samples.length * 2, 40);
-  samples.forEach((sample, index) => {
+  return samples.map((sample, index) => {
     const left = ((samples.length - 1 - index) / RATE) * 1000;
-    const level = (peak / loudest) * Math.min(1, left / FADE_OUT_MS);
-    file.writeInt16LE(Math.round(sample * level * 0x7fff), 44 + index * 2);
+    return sample * (peak / loudest) * Math.min(1, left / FADE_OUT_MS);
   });
-  return file;
 }
 
+const toPcm = (samples: Float64Array) => Int16Array.from(samples, (sample) => Math.round(sample * 0x7fff));
+
+/** Only the melodies after a lesson are so long. As MP3 they are much smaller, but start 50 ms late. */
+const SHORTEST_MP3_MS = 900;
+
 for (const [name, recipe] of Object.entries(SOUNDS)) {
-  const file = makeWav(recipe);
-  writeFileSync(join(import.meta.dirname, '../assets/sounds', `${name}.wav`), file);
-  console.log(`${name}.wav  ${recipe.length} ms  ${(file.length / 1024).toFixed(1)} KB`);
+  const samples = makeSamples(recipe);
+  const [type, file] =
+    recipe.length < SHORTEST_MP3_MS
+      ? ['wav', makeWav(toPcm(samples), RATE)]
+      : ['mp3', await toMp3({ samples: Float32Array.from(samples), sampleRate: RATE })];
+  writeFileSync(join(import.meta.dirname, '../assets/sounds', `${name}.${type}`), file);
+  console.log(`${name}.${type}  ${recipe.length} ms  ${(file.length / 1024).toFixed(1)} KB`);
 }

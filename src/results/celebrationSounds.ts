@@ -1,7 +1,7 @@
 import { openShortSound, type ShortSound } from '@/platform/shortSound';
-import summary1 from '../../assets/sounds/summary-1.wav';
-import summary2 from '../../assets/sounds/summary-2.wav';
-import summary3 from '../../assets/sounds/summary-3.wav';
+import summary1 from '../../assets/sounds/summary-1.mp3';
+import summary2 from '../../assets/sounds/summary-2.mp3';
+import summary3 from '../../assets/sounds/summary-3.mp3';
 
 // Each sound has a player of its own, so that sounds can overlap.
 

@@ -2,7 +2,7 @@ import { VOLUME_LIMITS } from '@/app/settings/bookSettingRules';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { clamp } from '@/app/values/values';
 import { openShortSound, type ShortSound } from '@/platform/shortSound';
-import complete from '../../assets/sounds/complete.wav';
+import complete from '../../assets/sounds/complete.mp3';
 import error from '../../assets/sounds/error.wav';
 import keyCorrect from '../../assets/sounds/key-correct.wav';
 import right from '../../assets/sounds/right.wav';
