@@ -52,8 +52,8 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
   await page.getByRole('textbox', { name: '资源/教材名称' }).fill('英语 七年级/上册');
   await page.getByRole('radio', { name: '我没资源，求收录' }).click();
   for (const [slot, file] of [
-    ['上传封面', 'book-front.png'],
-    ['上传封底', 'book-end.png'],
+    ['上传封面', 'book-front.webp'],
+    ['上传封底', 'book-end.webp'],
   ] as const) {
     const library = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: slot, exact: true }).click();

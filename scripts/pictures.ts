@@ -28,10 +28,14 @@ for (const name of names) {
   await page.setViewportSize({ width, height });
   await page.evaluate(() => document.fonts.ready.then(() => undefined));
   // A palette of 256 colours makes the files smaller by two thirds.
-  const picture = await sharp(await page.screenshot({ omitBackground: true }))
+  const png = await sharp(await page.screenshot({ omitBackground: true }))
     .png({ palette: true, dither: 0, effort: 10, compressionLevel: 9 })
     .toBuffer();
-  writeFileSync(join(assets, 'images', `${name}.png`), picture);
-  console.log(`${name}.png  ${width} × ${height}  ${(picture.length / 1024).toFixed(1)} KB`);
+  // Expo makes the icons for home screens and browser tabs from PNG files.
+  const [type, picture] = name.endsWith('icon')
+    ? ['png', png]
+    : ['webp', await sharp(png).webp({ lossless: true, quality: 100, effort: 6 }).toBuffer()];
+  writeFileSync(join(assets, 'images', `${name}.${type}`), picture);
+  console.log(`${name}.${type}  ${width} × ${height}  ${(picture.length / 1024).toFixed(1)} KB`);
 }
 await browser.close();

@@ -15,9 +15,9 @@ const DEFAULT_AVATAR = '/web/user/avatar/user_0.png';
 
 function readOwnFiles(): Map<string, StaticFile> {
   const folder = join(import.meta.dirname, 'media');
-  const avatar = readFileSync(join(import.meta.dirname, '../assets/images/avatar.png'));
+  const avatar = readFileSync(join(import.meta.dirname, '../assets/images/avatar.webp'));
   const own = existsSync(folder) ? readFolder(folder) : [];
-  return new Map([[DEFAULT_AVATAR, { type: 'image/png', body: avatar }], ...own]);
+  return new Map([[DEFAULT_AVATAR, { type: 'image/webp', body: avatar }], ...own]);
 }
 
 export type Media = {

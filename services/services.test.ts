@@ -460,7 +460,7 @@ describe('what is not allowed', () => {
     expect(await put(address, picture(largest + 1))).toBe(413);
     expect(await put(address, picture(largest))).toBe(200);
     expect(await put(address, picture(largest))).toBe(200);
-    expect(await put(address, readFileSync(join(import.meta.dirname, '../assets/images/cover.png')))).toBe(409);
+    expect(await put(address, readFileSync(join(import.meta.dirname, '../assets/images/cover.webp')))).toBe(409);
     expect((await fetch(`${url}/files/${key}`)).status).toBe(404);
 
     const { data: late } = await me.call('userData', 'cosUploadFile', { key, contentType: 'image/jpeg' });

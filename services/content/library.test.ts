@@ -63,7 +63,9 @@ test('each pack on a shelf opens, and so does each of its lessons', () => {
       description: expect.stringMatching(/【课程介绍】.+【学习目标】.+【适合谁学】.+/),
     });
     for (const { courseId } of [...book.courses, ...book.sentenceCourses] as Row[]) courseIds.add(courseId);
-    const picture = cover.startsWith(address) ? library.file(cover.slice(address.length + 1).split('?')[0]!) : undefined;
+    const picture = cover.startsWith(address)
+      ? library.file(cover.slice(address.length + 1).split('?')[0]!)
+      : undefined;
     expect(picture?.type ?? cover).toMatch(/^(?:image\/webp|null|N\/A)$/);
   }
   const empty = [...courseIds].filter((id) => !read(`courses/${id}.json`)?.length);

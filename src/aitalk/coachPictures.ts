@@ -1,8 +1,8 @@
 import type { ImageSourcePropType } from 'react-native';
-import ella from '../../assets/images/teacher-01.png';
-import leo from '../../assets/images/teacher-02.png';
-import lily from '../../assets/images/teacher-03.png';
-import theo from '../../assets/images/teacher-04.png';
+import ella from '../../assets/images/teacher-01.webp';
+import leo from '../../assets/images/teacher-02.webp';
+import lily from '../../assets/images/teacher-03.webp';
+import theo from '../../assets/images/teacher-04.webp';
 
 /** By the coach's name, which is the same on every service; ids aren't. */
 const ROLE_AVATARS: Readonly<Record<string, ImageSourcePropType>> = {

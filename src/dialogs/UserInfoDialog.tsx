@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Image, type ImageSourcePropType, Pressable, ScrollView, StyleSheet, Text } from 'react-native';
-import abroad from '../../assets/images/identity-abroad.png';
-import career from '../../assets/images/identity-career.png';
-import college from '../../assets/images/identity-college.png';
-import k12 from '../../assets/images/identity-k12.png';
+import abroad from '../../assets/images/identity-abroad.webp';
+import career from '../../assets/images/identity-career.webp';
+import college from '../../assets/images/identity-college.webp';
+import k12 from '../../assets/images/identity-k12.webp';
 import { DialogButton } from '@/app/components/DialogButton';
 import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';

@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset';
 import { type AudioPlaylist, type AudioPlaylistStatus, createAudioPlaylist } from 'expo-audio';
-import logo from '../../assets/images/logo.png';
+import logo from '../../assets/images/logo.webp';
 
 type PlayingInfo = { title: string; artist: string; album: string };
 

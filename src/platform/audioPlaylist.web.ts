@@ -1,5 +1,5 @@
 import { Asset } from 'expo-asset';
-import logo from '../../assets/images/logo.png';
+import logo from '../../assets/images/logo.webp';
 import type { OpenPlaylist, PlaylistEvent } from './audioPlaylist';
 
 /** One element for all tracks: in the background, browsers let no other element start. */

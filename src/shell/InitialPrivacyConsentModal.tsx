@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
-import logo from '../../assets/images/logo.png';
+import logo from '../../assets/images/logo.webp';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
 import { page } from '@/platform/page';

@@ -1,13 +1,13 @@
 import { env } from '@/app/config/env';
-import avatar from '../../../assets/images/avatar.png';
-import finishedCheck from '../../../assets/images/finish.png';
-import finishedLesson from '../../../assets/images/finished.png';
-import kefuOfficial from '../../../assets/images/kefu-offical.png';
-import nodata from '../../../assets/images/nodata.png';
-import progressThumb from '../../../assets/images/process.png';
-import unfinishedLesson from '../../../assets/images/unfinished.png';
-import unplugged from '../../../assets/images/unplugged.png';
-import wechatOfficial from '../../../assets/images/wechat-official.png';
+import avatar from '../../../assets/images/avatar.webp';
+import finishedCheck from '../../../assets/images/finish.webp';
+import finishedLesson from '../../../assets/images/finished.webp';
+import kefuOfficial from '../../../assets/images/kefu-offical.webp';
+import nodata from '../../../assets/images/nodata.webp';
+import progressThumb from '../../../assets/images/process.webp';
+import unfinishedLesson from '../../../assets/images/unfinished.webp';
+import unplugged from '../../../assets/images/unplugged.webp';
+import wechatOfficial from '../../../assets/images/wechat-official.webp';
 
 /** Bundled pictures that several screens use. */
 export const images = {

@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { ON_MAIN } from '@/app/theme/roles';
 import { clamp } from '@/app/values/values';
 import { Picture } from '@/platform/picture';
-import shadow from '../../../assets/images/book-shadow.png';
+import shadow from '../../../assets/images/book-shadow.webp';
 import { BookButton, type BookCardProps, bookTitle } from './BookButton';
 import { BookCover } from './BookCover';
 import { COVER_TITLE_SHADOW } from './colors';

@@ -3,7 +3,7 @@ import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { Picture } from '@/platform/picture';
-import coverOverlay from '../../../assets/images/cover-overlay.png';
+import coverOverlay from '../../../assets/images/cover-overlay.webp';
 import { useCover } from './bookCovers';
 import { COVER_TITLE_GRADIENT } from './colors';
 

@@ -3,7 +3,7 @@ import { Image, type ImageSourcePropType } from 'react-native';
 import { getImageUrl } from '@/app/images/images';
 import { asList } from '@/app/values/values';
 import { withTimeout } from '@/app/values/withTimeout';
-import defaultCover from '../../../assets/images/cover.png';
+import defaultCover from '../../../assets/images/cover.webp';
 
 // Downloads each book's cover once, for all cards.
 

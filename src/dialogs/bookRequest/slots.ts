@@ -1,8 +1,8 @@
 import type { ImageSourcePropType } from 'react-native';
 import type { SlotKey } from '../submissions';
-import backExample from '../../../assets/images/book-end.png';
-import coverExample from '../../../assets/images/book-front.png';
-import wordlistExample from '../../../assets/images/words-list.png';
+import backExample from '../../../assets/images/book-end.webp';
+import coverExample from '../../../assets/images/book-front.webp';
+import wordlistExample from '../../../assets/images/words-list.webp';
 
 export type Slot = {
   key: SlotKey;

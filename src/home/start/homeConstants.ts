@@ -1,9 +1,9 @@
 import { WEEKDAYS } from '@/app/values/days';
-import badgeFlame from '../../../assets/images/badge-flame.png';
-import badgePencil from '../../../assets/images/badge-pencil.png';
-import badgeRocket from '../../../assets/images/badge-rocket.png';
-import badgeSprout from '../../../assets/images/badge-sprout.png';
-import noBook from '../../../assets/images/no-book.png';
+import badgeFlame from '../../../assets/images/badge-flame.webp';
+import badgePencil from '../../../assets/images/badge-pencil.webp';
+import badgeRocket from '../../../assets/images/badge-rocket.webp';
+import badgeSprout from '../../../assets/images/badge-sprout.webp';
+import noBook from '../../../assets/images/no-book.webp';
 
 export const BOOK_CARD_BASE_WIDTH = 200;
 export const BOOK_CARD_BASE_HEIGHT = 274;

@@ -1,7 +1,7 @@
 import type { ImageSourcePropType } from 'react-native';
 import type { IconName } from '@/app/components/Icon';
-import scholarGrammar from '../../../assets/images/scholar-grammar.png';
-import scholarMemory from '../../../assets/images/scholar-memory.png';
+import scholarGrammar from '../../../assets/images/scholar-grammar.webp';
+import scholarMemory from '../../../assets/images/scholar-memory.webp';
 import type { SplitMethod } from '../modePicker/modes';
 import { BENEFIT_SIGNS, EXAMPLE_TONES, METHOD_ACCENTS } from './colors';
 import type { StyledPiece } from './styledPieces';

@@ -1,7 +1,7 @@
-import Keyboardcopy from '../../../assets/images/Keyboardcopy.png';
-import darknesscopy from '../../../assets/images/darknesscopy.png';
-import darknesscopykey from '../../../assets/images/darknesscopykey.png';
-import howcopy from '../../../assets/images/howcopy.png';
+import Keyboardcopy from '../../../assets/images/Keyboardcopy.webp';
+import darknesscopy from '../../../assets/images/darknesscopy.webp';
+import darknesscopykey from '../../../assets/images/darknesscopykey.webp';
+import howcopy from '../../../assets/images/howcopy.webp';
 
 /** Pictures of copying: the sentence above, and the keyboard below. */
 export const copyPictures = {

@@ -13,16 +13,16 @@ import { env } from '@/app/config/env';
 import { ON_MAIN } from '@/app/theme/roles';
 import { DynamicQrCode } from '@/dialogs/DynamicQrCode';
 import { openInBrowser } from '@/platform/browser';
-import appDownloadQr from '../../../assets/images/learning-share/app-download-qr-v2.png';
-import gradeA from '../../../assets/images/learning-share/grade-a.png';
-import gradeB from '../../../assets/images/learning-share/grade-b.png';
-import gradeC from '../../../assets/images/learning-share/grade-c.png';
-import gradeD from '../../../assets/images/learning-share/grade-d.png';
-import gradeS from '../../../assets/images/learning-share/grade-s.png';
-import green from '../../../assets/images/learning-share/green-poster.png';
-import red from '../../../assets/images/learning-share/red-poster.png';
-import system from '../../../assets/images/learning-share/system-poster.png';
-import userInfo from '../../../assets/images/learning-share/user-info.png';
+import appDownloadQr from '../../../assets/images/learning-share/app-download-qr-v2.webp';
+import gradeA from '../../../assets/images/learning-share/grade-a.webp';
+import gradeB from '../../../assets/images/learning-share/grade-b.webp';
+import gradeC from '../../../assets/images/learning-share/grade-c.webp';
+import gradeD from '../../../assets/images/learning-share/grade-d.webp';
+import gradeS from '../../../assets/images/learning-share/grade-s.webp';
+import green from '../../../assets/images/learning-share/green-poster.webp';
+import red from '../../../assets/images/learning-share/red-poster.webp';
+import system from '../../../assets/images/learning-share/system-poster.webp';
+import userInfo from '../../../assets/images/learning-share/user-info.webp';
 
 import { GOLD, POSTER } from './colors';
 import {

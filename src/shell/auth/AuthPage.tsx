@@ -1,8 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import learning from '../../../assets/images/learning.png';
-import logo from '../../../assets/images/logo.png';
+import learning from '../../../assets/images/learning.webp';
+import logo from '../../../assets/images/logo.webp';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Fragment } from 'react';
 import { Image, Pressable, ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
-import logo from '../../../assets/images/logo.png';
+import logo from '../../../assets/images/logo.webp';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import logo from '../../../assets/images/logo.png';
+import logo from '../../../assets/images/logo.webp';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { firstNonEmpty } from '@/app/values/values';

@@ -1,7 +1,7 @@
 import type { ImageSourcePropType } from 'react-native';
-import greatJob from '../../../assets/images/speaking_result_badge_great_job.png';
-import keepTrying from '../../../assets/images/speaking_result_badge_keep_trying.png';
-import perfect from '../../../assets/images/speaking_result_badge_perfect.png';
+import greatJob from '../../../assets/images/speaking_result_badge_great_job.webp';
+import keepTrying from '../../../assets/images/speaking_result_badge_keep_trying.webp';
+import perfect from '../../../assets/images/speaking_result_badge_perfect.webp';
 import { answerColors } from '@/app/theme/roles';
 import { METRICS, tierColors } from '../colors';
 import { PASS_MARK } from '../score';

@@ -1,9 +1,9 @@
 import type { ImageSourcePropType } from 'react-native';
 import type { IconName } from '@/app/components/Icon';
 import { type AppTheme, useAppTheme } from '@/app/theme/themes';
-import favoriteBook from '../../../../assets/images/favorite-book.png';
-import mistakeBook from '../../../../assets/images/mistake-book.png';
-import reviewBook from '../../../../assets/images/review-book.png';
+import favoriteBook from '../../../../assets/images/favorite-book.webp';
+import mistakeBook from '../../../../assets/images/mistake-book.webp';
+import reviewBook from '../../../../assets/images/review-book.webp';
 
 export type BookKind = 'favorite' | 'review' | 'mistake';
 
