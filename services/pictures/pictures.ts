@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import sharp, { type Sharp } from 'sharp';
+import sharp from 'sharp';
 import type { Lexicon } from '../content/lexicon.ts';
 import type { StaticFile } from '../staticFiles.ts';
 
@@ -8,12 +8,6 @@ const WIDTH = 768;
 const HEIGHT = 432;
 /** The drawing is a square in the middle, since the app cuts off both sides of some pictures. */
 const DRAWING = 368;
-
-const formats = {
-  jpeg: (picture: Sharp) => picture.jpeg({ quality: 80 }),
-  webp: (picture: Sharp) => picture.webp({ quality: 80 }),
-};
-type Format = keyof typeof formats;
 
 type Picture = { icon: string; senses: string[] };
 
@@ -41,10 +35,9 @@ export const hasPicture = (headword: string): boolean => pictureOf(headword) !==
 export function openPictures(lexicon: Lexicon): (path: string) => Promise<StaticFile | undefined> {
   const drawn = new Map<string, Promise<StaticFile>>();
 
-  function draw({ icon }: Picture, format: Format): Promise<StaticFile> {
-    const key = `${icon}.${format}`;
-    const file = drawn.get(key) ?? drawIcon(icon, format);
-    drawn.set(key, file);
+  function draw({ icon }: Picture): Promise<StaticFile> {
+    const file = drawn.get(icon) ?? drawIcon(icon);
+    drawn.set(icon, file);
     return file;
   }
 
@@ -52,7 +45,7 @@ export function openPictures(lexicon: Lexicon): (path: string) => Promise<Static
     const [, id] = /^app_media\/word_picture\/(\d+)\.jpeg$/.exec(path) ?? [];
     if (id) {
       const picture = pictureOf(lexicon.findById(Number(id))?.headword ?? '');
-      return picture && draw(picture, 'jpeg');
+      return picture && draw(picture);
     }
     // For example "bank_1.webp", the picture for the first meaning of "bank".
     const [, word, number] = /^web\/wordImage\/output_APP最终图片\/([^/]+)_(\d+)\.webp$/.exec(path) ?? [];
@@ -60,15 +53,18 @@ export function openPictures(lexicon: Lexicon): (path: string) => Promise<Static
     if (!entry) return undefined;
     const sense = entry.meanings.flatMap(({ senses }) => senses)[Number(number) - 1];
     const picture = pictureOf(entry.headword);
-    return picture && sense && picture.senses.includes(sense) ? draw(picture, 'webp') : undefined;
+    return picture && sense && picture.senses.includes(sense) ? draw(picture) : undefined;
   };
 }
 
-async function drawIcon(icon: string, format: Format): Promise<StaticFile> {
+/** WebP also for addresses that end in ".jpeg", since a JPEG is twice as large. */
+async function drawIcon(icon: string): Promise<StaticFile> {
   const [beside, above] = [(WIDTH - DRAWING) / 2, (HEIGHT - DRAWING) / 2];
-  const drawing = await sharp(join(import.meta.dirname, 'icons', `${icon}.svg`), { density: (72 * DRAWING) / 128 })
+  const body = await sharp(join(import.meta.dirname, 'icons', `${icon}.svg`), { density: (72 * DRAWING) / 128 })
     .resize(DRAWING, DRAWING)
     .extend({ top: above, bottom: above, left: beside, right: beside, background: '#fff' })
-    .flatten({ background: '#fff' });
-  return { type: `image/${format}`, body: await formats[format](drawing).toBuffer() };
+    .flatten({ background: '#fff' })
+    .webp({ quality: 80 })
+    .toBuffer();
+  return { type: 'image/webp', body };
 }
