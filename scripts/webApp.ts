@@ -116,9 +116,9 @@ const addressesOf = (files: string, webFolder: string): string[] =>
 
 function listForOffline(webFolder: string, build: string): void {
   const worker = join(webFolder, 'offline.js');
-  const files = addressesOf('{_expo,assets}/**/*.*', webFolder).map(
-    (path) => [path, readFileSync(join(webFolder, path))] as const,
-  );
+  const files = addressesOf('{_expo,assets}/**/*.*', webFolder)
+    .filter((path) => !path.includes('/learning-share/')) // 150 kB for a poster that no control opens yet
+    .map((path) => [path, readFileSync(join(webFolder, path))] as const);
   writeFileSync(worker, fillWorker(readFileSync(worker, 'utf8'), build, files));
 }
 

@@ -37,7 +37,8 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   const badge = completionBadge(props.route.params);
   const { values, playSummaryCelebration, stopSummaryEffects } = useCelebration(isFocused, badge !== null);
   const [, runOneWay] = useOneAtATime();
-  const [isPosterOpen, setIsPosterOpen] = useState(false); // no control opens it yet
+  // No control opens it yet, so `webApp.ts` keeps its pictures out of what browsers store.
+  const [isPosterOpen, setIsPosterOpen] = useState(false);
   const { colors } = useAppTheme();
   const look = useResultColors();
   const isCompact = useWindow().width < FULL_CARD_WIDTH;
