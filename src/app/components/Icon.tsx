@@ -1,4 +1,5 @@
 import { Text, type StyleProp, type TextStyle } from 'react-native';
+import { fixedLetters } from '@/platform/fixedLetters';
 import { iconGlyphs } from './iconGlyphs';
 
 export type IconName = keyof typeof iconGlyphs;
@@ -19,7 +20,7 @@ export function Icon({ name, size = 24, color, style }: IconProps) {
       allowFontScaling={false}
       selectable={false}
       style={[
-        { fontFamily: ICON_FONT, fontSize: size, lineHeight: size, width: size, textAlign: 'center', color },
+        { fontFamily: ICON_FONT, ...fixedLetters(size, size), width: size, textAlign: 'center', color },
         ICON_CLASS,
         style,
       ]}
