@@ -4,8 +4,6 @@ import { iconGlyphs } from './iconGlyphs';
 
 export type IconName = keyof typeof iconGlyphs;
 
-export const ICON_FONT = 'Icons';
-
 type IconProps = { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> };
 
 /** A CSS class: extensions that change a page's fonts spare only elements with "icon" in their class. */
@@ -20,7 +18,7 @@ export function Icon({ name, size = 24, color, style }: IconProps) {
       allowFontScaling={false}
       selectable={false}
       style={[
-        { fontFamily: ICON_FONT, ...fixedLetters(size, size), width: size, textAlign: 'center', color },
+        { fontFamily: 'Icons', ...fixedLetters(size, size), width: size, textAlign: 'center', color },
         ICON_CLASS,
         style,
       ]}
