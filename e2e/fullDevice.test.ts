@@ -31,6 +31,10 @@ test(
     await fillStorage(page);
     await page.keyboard.type(wordFor(second));
     await expect(page.getByText('设备存储空间已满，本次学习尚未保存')).toBeVisible();
+    const other = await page.context().newPage();
+    await other.goto('/');
+    await expect(other.getByText('那里有没完成的内容')).toBeVisible();
+    await other.close();
     const question = page.waitForEvent('dialog');
     await page.close({ runBeforeUnload: true });
     expect((await question).type()).toBe('beforeunload');

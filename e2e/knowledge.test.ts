@@ -1,5 +1,6 @@
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { setHidden } from './journey.ts';
+import { PHONE } from './phoneSize.ts';
 import { expect, test } from './session.ts';
 
 test('a learner finds an article, reads it, and practises it to the end', async ({ page, openSignedIn }) => {
@@ -121,6 +122,12 @@ test('the handbook says each sound that a learner picks, and says so when a film
   await expect(page.getByRole('heading', { name: '/iː/' })).toBeVisible();
   await page.getByRole('button', { name: '/l/' }).click(); // the last one
   await expect(page.locator('video')).toBeInViewport({ ratio: 1 });
+  const film = await page.locator('video').evaluateHandle((video) => video);
+  await page.setViewportSize({ width: PHONE.height, height: PHONE.width });
+  await page.getByRole('button', { name: '/l/' }).scrollIntoViewIfNeeded();
+  await expect(page.locator('video'), 'it would leave no room for the sounds').not.toBeInViewport();
+  await page.setViewportSize(PHONE);
+  expect(await film.evaluate((video) => video.isConnected), 'a turned phone goes on with its film').toBe(true);
   expectedErrors.push(/500/);
   await setFaults({ route: 'uk_phonetic_bbc_mp4', outcome: 500 });
   await page.getByRole('button', { name: '/θ/' }).click();

@@ -98,11 +98,38 @@ test('below each word of a dictated sentence stands what it means', async ({ pag
   expect(mark, 'the mark stands beside the word').toBe(await bottomOf(page.getByRole('textbox').last()));
 });
 
+/** As messengers do at their learners' wish, and web views where the phone itself has larger letters. */
+const enlargeLetters = (page: Page) =>
+  page.addInitScript(() =>
+    document.addEventListener('DOMContentLoaded', () => document.body.style.setProperty('text-size-adjust', '200%')),
+  );
+
+for (const mode of ['choose', 'speaking', 'learn'] as const) {
+  test(`long words and signs fit, also where all letters are enlarged (${mode})`, async ({ page, openSignedIn }) => {
+    await openSignedIn('/', { settings: { practiceSettings: { mode } } });
+    await enlargeLetters(page);
+    await page.route('**/courses/*_airport.json', async (route) => {
+      const response = await route.fetch();
+      await route.fulfill({ response, body: (await response.text()).replaceAll('Excuse', 'Congratulations') });
+    });
+    await page.goto('/lesson/Text_airport');
+    await expect(page.getByText('Congratulations', { exact: true }).last()).toBeVisible();
+    const cut = await page
+      .getByText(/^\S+$/)
+      .evaluateAll((texts) =>
+        texts
+          .filter(
+            (text) => text.scrollWidth > text.clientWidth + 1 || text.getBoundingClientRect().right > window.innerWidth,
+          )
+          .map(({ textContent }) => textContent),
+      );
+    expect(cut).toEqual([]);
+  });
+}
+
 test('in a messenger that enlarges all letters, no typed word is cut off', async ({ page, openSignedIn }) => {
   await openSignedIn('/');
-  await page.addInitScript(() =>
-    document.addEventListener('DOMContentLoaded', () => document.body.style.setProperty('text-size-adjust', '130%')),
-  );
+  await enlargeLetters(page);
   await page.goto('/lesson/Text_success-and-failure');
   const field = page.getByRole('textbox').first();
   await expect(field).toBeFocused();

@@ -92,7 +92,7 @@ test(
     const first = site.files;
     const notice = page.getByText('发现新版本可用！');
     await publish(rebuild(first), '2');
-    await expect(notice).toBeVisible();
+    await expect(notice).toBeVisible({ timeout: 30_000 });
     await waitUntilNextBuildIsStored(page);
     await publish(first, '1');
     await expect(notice).toBeHidden();

@@ -1,4 +1,6 @@
+import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import { root } from '../scripts/programs.ts';
 import { expect, storedText, test } from './session.ts';
 
 const createBook = async (page: Page, name: string) => {
@@ -33,7 +35,7 @@ test('what is half written in one window outlives the next one', async ({ page, 
 
   const second = await page.context().newPage();
   await second.goto('/favoriteBook');
-  await expect(second.getByText('那里有没写完的内容')).toBeVisible();
+  await expect(second.getByText('那里有没完成的内容')).toBeVisible();
   await name.pressSequentially('的单词');
   await page.getByRole('button', { name: '确认创建' }).click();
   await expect(page.getByRole('button', { name: '旅行时的单词' })).toBeVisible();
@@ -44,7 +46,7 @@ test('what is half written in one window outlives the next one', async ({ page, 
   await second.getByRole('textbox').last().fill('电');
   const goOn = page.getByRole('button', { name: '在这里继续' });
   await goOn.click();
-  await expect(page.getByText('那里有没写完的内容')).toBeVisible();
+  await expect(page.getByText('那里有没完成的内容')).toBeVisible();
   await goOn.click();
   await expect(page.getByRole('button', { name: '工作' })).toBeVisible();
 });
@@ -57,8 +59,58 @@ for (const mode of ['dictation', 'copy'] as const) {
     await page.keyboard.type('th');
     const second = await page.context().newPage();
     await second.goto('/');
-    await expect(second.getByText('那里有没写完的内容')).toBeVisible();
+    await expect(second.getByText('那里有没完成的内容')).toBeVisible();
     await expect(field).toHaveValue('th');
+  });
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().click();
+
+for (const [what, address, choose, undo] of [
+  [
+    'an exercise with a chosen answer',
+    '/knowledgebase/a-or-an/practice',
+    (page) => page.getByRole('radio').first().click(),
+    (page) => press(page, '返回'),
+  ],
+  [
+    'a new picture',
+    '/profile',
+    async (page) => {
+      await press(page, '编辑资料');
+      const library = page.waitForEvent('filechooser');
+      await press(page, '更换头像');
+      await (await library).setFiles(join(root, 'assets/images/book-front.png'));
+    },
+    (page) => press(page, '取消'),
+  ],
+  [
+    'a sentence with a word in its place',
+    '/lesson/Text_airport',
+    (page) => press(page, 'where'),
+    (page) => press(page, '重置已选单词'),
+  ],
+  [
+    'a lesson that is recorded at its end',
+    '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2',
+    (page) => press(page, '开始练习'),
+    async (page) => {
+      await press(page, '返回单词库');
+      await press(page, '退出');
+    },
+  ],
+] satisfies [string, string, ...((page: Page) => Promise<void>)[]][]) {
+  test(`${what} outlives the next window, until nothing would be lost`, async ({ page, openSignedIn }) => {
+    await openSignedIn(address, { settings: { practiceSettings: { mode: 'choose' } } });
+    await choose!(page);
+    const second = await page.context().newPage();
+    await second.goto('/');
+    await expect(second.getByText('那里有没完成的内容')).toBeVisible();
+    await undo!(page);
+    await expect(async () => {
+      await second.reload();
+      await expect(second.getByRole('button', { name: '排行榜' })).toBeVisible({ timeout: 3000 });
+    }).toPass();
   });
 }
 

@@ -11,6 +11,9 @@ const PASSWORD_VARIABLE = 'LEXIVO_KEY_PASSWORD';
 /** The processors of phones and tablets, without those of emulators. */
 const PROCESSORS = 'armeabi-v7a,arm64-v8a';
 
+/** Learners load the file itself, so its native libraries are compressed. A store would compress the download. */
+const PACKED = '-Pexpo.useLegacyPackaging=true';
+
 /** All updates have to be signed with the first key, so the key must never expire. */
 const KEY_VALIDITY_YEARS = 100;
 
@@ -75,7 +78,8 @@ export async function makePackage(
   const project = await refreshAndroidProject('', folder);
   const gradle = join(project, process.platform === 'win32' ? 'gradlew.bat' : 'gradlew');
   // Gradle's daemon would keep the password in its memory.
-  const { ok } = await run(`"${gradle}" --no-daemon app:assembleRelease -PreactNativeArchitectures=${PROCESSORS}`, {
+  const options = `--no-daemon -PreactNativeArchitectures=${PROCESSORS} ${PACKED}`;
+  const { ok } = await run(`"${gradle}" app:assembleRelease ${options}`, {
     env: {
       ...tools.env,
       LEXIVO_KEY: key,

@@ -13,7 +13,7 @@ const SOURCES = [
   'public/.*/**/*', // for example .well-known
   '{app,babel,metro}.config.*',
   '{index.ts,package.json,package-lock.json,tsconfig.json}',
-  'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*,licences/*}',
+  'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,paperMappings.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*,licences/*}',
   'services/{content,pictures}/*.licence.txt',
 ];
 

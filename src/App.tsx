@@ -7,7 +7,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { PaperProvider } from 'react-native-paper';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { ErrorBoundary } from '@/app/components/ErrorBoundary';
-import { Icon, ICON_FONT, type IconName } from '@/app/components/Icon';
+import { Icon, type IconName } from '@/app/components/Icon';
 import { Notices } from '@/app/components/Notices';
 import { installGlobalDiagnosticHandlers } from '@/app/diagnostics';
 import { onLearnSettingsUpdate } from '@/app/settings/updateLearnSettings';
@@ -20,16 +20,6 @@ import { AppNavigator } from '@/shell/AppNavigator';
 import { startUp, useHasFirstPage } from '@/shell/startUp';
 
 LogBox.ignoreLogs(['Non-serializable values were found in the navigation state']);
-
-const FONTS = {
-  'Roboto-Regular': require('../assets/fonts/Roboto-Regular.ttf'),
-  'Rajdhani-Regular': require('../assets/fonts/Rajdhani-Regular.ttf'),
-  'Fredoka-Regular': require('../assets/fonts/Fredoka-Regular.ttf'),
-  'CormorantInfant-Regular': require('../assets/fonts/CormorantInfant-Regular.ttf'),
-  'EduTASBeginner-Regular': require('../assets/fonts/EduTASBeginner-Regular.ttf'),
-  'KottaOne-Regular': require('../assets/fonts/KottaOne-Regular.ttf'),
-  [ICON_FONT]: require('../assets/fonts/Icons.ttf'),
-};
 
 /** Browsers measure the safe area one frame late. These values avoid a blank first frame. */
 const UNMEASURED = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
@@ -58,7 +48,7 @@ onLearnSettingsUpdate(() => void useSettingsStore.getState().loadSettings());
 export function App() {
   useEffect(() => installGlobalDiagnosticHandlers(), []);
   const hasFirstPage = useHasFirstPage();
-  const fontsReady = useFonts(FONTS);
+  const fontsReady = useFonts();
   const deviceScheme = useColorScheme();
   const themeMode = useThemeStore((state) => state.themeMode);
   const mode = resolveThemeMode(themeMode, deviceScheme);

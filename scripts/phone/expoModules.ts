@@ -504,7 +504,6 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
   ExpoAsset: {
     downloadAsync: async (address: string) => new URL(address, `${pathToFileURL(phone.storage.cache).href}/`).href,
   },
-  ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => {} },
   ExpoCrypto: { getRandomValues: (bytes: Uint8Array) => void randomFillSync(bytes), randomUUID },
   ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
   ExpoSQLite: databases(phone),

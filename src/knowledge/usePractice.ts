@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useUnfinished } from '@/app/screen/useUnfinished';
 import { toText } from '@/app/values/values';
 import { ASK_FOR_ENGLISH_KEYBOARD, isChinese } from '@/platform/answerTyping';
 import { getCorrectOptionIndex, isRightBlank, optionsOf } from './exerciseAnswers';
@@ -39,6 +40,8 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
   const mode = modeOf(exercise);
   const isLast = place >= exercises.length - 1;
   const isFillBlank = typeOf(exercise) === 'fill_blank';
+  const doneCount = place + (answer.submitted ? 1 : 0);
+  useUnfinished(doneCount > 0 || answer.picked >= 0);
   const isReady = mode === 'choice' ? answer.picked >= 0 : mode === 'self' || Boolean(answer.typed.trim());
 
   function goTo(next: number): void {
@@ -65,7 +68,7 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
     exercise,
     place,
     mode,
-    doneCount: place + (answer.submitted ? 1 : 0),
+    doneCount,
     correctIndex: getCorrectOptionIndex(exercise),
     /** Only for blanks: whether the typed text is right. */
     verdict: answer.submitted && isFillBlank ? (isRight ? ('right' as const) : ('wrong' as const)) : undefined,

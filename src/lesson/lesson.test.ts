@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { preparedItems } from '@/study/content/items';
-import { findPreviousItem } from './engine/goToItem';
+import { findPreviousItem, hasHalfAnswered } from './engine/goToItem';
 import { modes } from './modes';
 import { openLesson, place } from './testLesson';
 
@@ -92,12 +92,14 @@ describe('moving on', () => {
     const { wordInputs, order } = learner.question;
     const { question } = learner.send(begun).wait(1000).send({ type: 'previous' });
     expect(question).toMatchObject({ wordInputs, order });
+    expect(hasHalfAnswered(learner.lesson), 'another window has to ask').toBe(true);
     const left = learner.wait(1000).send({ type: 'next' }).question;
     expect(left).toMatchObject(
       mode === 'choose' ? { order: begun.order } : { wordInputs: expect.arrayContaining([begun.text]) },
     );
     const anew = learner.send({ type: 'restarted' }).wait(1000).send({ type: 'next' }).question;
     expect(anew).toMatchObject({ wordInputs, order });
+    expect(hasHalfAnswered(learner.lesson)).toBe(false);
   });
 
   it.each([

@@ -15,6 +15,8 @@ import { composition } from './composition';
 //
 // React Navigation doesn't know these entries, so this module replaces the `history` methods that it calls. `App.tsx`
 // imports this module before React Navigation, so that its listener for `popstate` is called first.
+//
+// So package.json names an exact version of React Navigation. After an update, run `npm run e2e -- randomWalk`.
 
 const layers: (() => void)[] = [];
 

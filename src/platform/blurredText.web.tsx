@@ -1,5 +1,6 @@
 import { Text, type TextStyle, View } from 'react-native';
 import type { BlurredText as contract } from './blurredText';
+import { fixedLetters } from './fixedLetters';
 
 /** Lets the browser reuse the blurred picture of the text, since blurring it anew for each typed letter is slow. */
 const OWN_LAYER = { willChange: 'transform', userSelect: 'none' } as TextStyle;
@@ -11,8 +12,8 @@ export const BlurredText = ((props) => {
     <View aria-hidden style={[{ position: 'absolute', left: 0, top: 0, opacity, pointerEvents: 'none' }, OWN_LAYER]}>
       <Text
         style={[
-          { width, lineHeight: height, textAlign: 'center' },
-          { fontSize, color, fontWeight, filter: `blur(${deviation}px)` },
+          { width, ...fixedLetters(fontSize, height), textAlign: 'center' },
+          { color, fontWeight, filter: `blur(${deviation}px)` },
         ]}
       >
         {text}

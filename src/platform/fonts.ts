@@ -1,7 +1,2 @@
-import { useFonts as useLoadedFonts } from 'expo-font';
-
-/** Also true when a font has failed, so that the app starts without it. */
-export function useFonts(fonts: Record<string, number>): boolean {
-  const [loaded, error] = useLoadedFonts(fonts);
-  return loaded || error !== null;
-}
+/** Whether letters can be drawn: always on Android, where `app.config.ts` puts the fonts into the package. */
+export const useFonts = (): boolean => true;

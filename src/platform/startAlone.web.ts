@@ -14,23 +14,32 @@ const typedInto = new WeakSet<EventTarget>();
 
 const isInClosingDialog = (field: Element): boolean => field.closest('[aria-modal=false]') !== null;
 
+/** Whether `page.askBeforeLeaving` is on, since a lesson could be saved nowhere. */
+const isUnsaved = (): boolean => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+
+/** Whether `markUnfinished` has left a mark. */
+const isMarked = (): boolean => document.querySelector('meta[name=unfinished]') !== null;
+
 const isHalfWritten = (): boolean =>
   [...document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(FIELDS)].some(
     (field) => typedInto.has(field) && field.value.trim() && field.getClientRects().length && !isInClosingDialog(field),
   );
 
-/** Tells a new tab whether half-written text in this one would be lost if the new tab took over the app. */
+/** Tells a new tab whether something unfinished in this one would be lost if the new tab took over the app. */
 function answerOtherTabs(): void {
   // In the capture phase, since fields for answers stop these events.
   window.addEventListener('input', ({ target }) => void typedInto.add(target!), { capture: true });
   const tabs = new BroadcastChannel(LOCK);
-  tabs.addEventListener('message', ({ data }) => data === 'asking' && tabs.postMessage(isHalfWritten()));
+  tabs.addEventListener(
+    'message',
+    ({ data }) => data === 'asking' && tabs.postMessage(isUnsaved() || isMarked() || isHalfWritten()),
+  );
 }
 
 const ANSWER_TIMEOUT_MS = 300;
 
-/** Asks the tab that runs the app whether it has half-written text. */
-async function wouldLoseText(): Promise<boolean> {
+/** Asks the tab that runs the app whether it has something unfinished. */
+async function wouldLoseWork(): Promise<boolean> {
   const tabs = new BroadcastChannel(LOCK);
   const answer = await new Promise<boolean>((resolve) => {
     tabs.addEventListener('message', ({ data }) => resolve(data === true));
@@ -41,16 +50,16 @@ async function wouldLoseText(): Promise<boolean> {
   return answer;
 }
 
-/** Offers to continue in this tab. `isHalfWritten`: the other tab would lose text. */
-function offerToContinue(isHalfWritten: boolean, onContinue: () => void): void {
+/** Offers to continue in this tab. `losesWork`: the other tab has something unfinished. */
+function offerToContinue(losesWork: boolean, onContinue: () => void): void {
   const offer = document.querySelector<HTMLTemplateElement>('#elsewhere')?.content.cloneNode(true);
   if (offer) document.querySelector('#root')?.replaceChildren(offer);
   const warning = document.querySelector<HTMLElement>('#unfinished')!;
   const button = document.querySelector<HTMLButtonElement>('#root button')!;
-  warning.hidden = !isHalfWritten;
+  warning.hidden = !losesWork;
   button.addEventListener('click', async () => {
     button.disabled = true;
-    if (!warning.hidden || !(await wouldLoseText())) return onContinue();
+    if (!warning.hidden || !(await wouldLoseWork())) return onContinue();
     warning.hidden = false;
     button.disabled = false;
   });
@@ -78,17 +87,14 @@ const hasTurn = new Promise<void>((begin) => {
         window.location.reload();
       });
   const steal = () => take({ steal: true });
-  const wait = (isHalfWritten: boolean) => {
-    offerToContinue(isHalfWritten, steal);
+  const wait = (losesWork: boolean) => {
+    offerToContinue(losesWork, steal);
     take({}); // continues here as soon as the other tab is closed
   };
 
   // A tab opened in the background doesn't interrupt the tab that the learner uses.
   if (wasTakenOver || document.visibilityState !== 'visible') return wait(false);
-  take(
-    { ifAvailable: true },
-    () => void wouldLoseText().then((isHalfWritten) => (isHalfWritten ? wait(true) : steal())),
-  );
+  take({ ifAvailable: true }, () => void wouldLoseWork().then((losesWork) => (losesWork ? wait(true) : steal())));
 });
 
 export const startAlone = ((start) =>

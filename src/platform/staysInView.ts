@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** For a column beside a long page: in a browser it doesn't scroll away. */
+/** For what stays in sight while a long page scrolls. Only browsers know it. */
 export const staysInView: ViewStyle | null = null;

@@ -11,6 +11,7 @@ import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
+import { letterScale } from '@/platform/letterScale';
 import { PageLayer } from '@/platform/pageLayer';
 import { estimateTextWidth } from '@/text/fontFit';
 import { withSentenceViewAlpha } from '@/text/colors';
@@ -49,8 +50,9 @@ const lineHeightOf = (size: number): number => Math.round(size * 1.34);
 
 /** The largest font size at which the whole sentence fits: nobody can scroll while reading aloud. */
 function sentenceSizeFor(text: string, width: number, height: number): number {
+  const scale = letterScale();
   const fits = (size: number) =>
-    Math.ceil((estimateTextWidth(text, size) * 1.15) / width) * lineHeightOf(size) <= height;
+    Math.ceil((estimateTextWidth(text, size * scale) * 1.15) / width) * lineHeightOf(size * scale) <= height;
   return SENTENCE_SIZES.find(fits) ?? 18;
 }
 

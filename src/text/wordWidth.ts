@@ -1,3 +1,4 @@
+import { letterScale } from '@/platform/letterScale';
 import { glyphWidths } from './glyphWidths';
 import { roundHalfUp } from './rounding';
 
@@ -20,7 +21,7 @@ export function wordWidth(text: string, fontFamily: string): number {
 /** The largest font size up to `wanted` at which the longest word fits into `room`. */
 export function unbrokenSize(text: string, wanted: number, fontFamily: string, room: number, letterGap = 0): number {
   const widths = text.split(/\s+/).map((word) => wordWidth(word, fontFamily) + word.length * letterGap);
-  return Math.min(wanted, room / Math.max(...widths));
+  return Math.min(wanted, room / letterScale() / Math.max(...widths));
 }
 
 /** With a smaller gap, two words look like one. */

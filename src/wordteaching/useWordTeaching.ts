@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import type { RouteProps } from '@/app/navigation';
 import { useAppState } from '@/app/screen/useAppState';
+import { useUnfinished } from '@/app/screen/useUnfinished';
 import { loadLearnSettings } from '@/app/settings/useLearnSettings';
 import { toText } from '@/app/values/values';
 import { getLearnReturnContext } from '@/data/courses/learnReturnContext';
@@ -66,7 +67,8 @@ export function useWordTeaching(props: Props) {
   const teach = useEffectEvent(() => send({ type: 'wordsArrived', words: sourceWords }));
   useEffect(() => teach(), [sourceWords]);
 
-  const { words, index } = teaching;
+  const { words, index, learned } = teaching;
+  useUnfinished(index > 0 || learned.length > 0);
   const word = words[index];
   const question = useMemo(() => (word ? prepareTranslateQuestion(word, words) : { options: [] }), [word, words]);
   const leave = () => void returnToLibrary(props);

@@ -1,9 +1,8 @@
 import { Text, type StyleProp, type TextStyle } from 'react-native';
+import { fixedLetters } from '@/platform/fixedLetters';
 import { iconGlyphs } from './iconGlyphs';
 
 export type IconName = keyof typeof iconGlyphs;
-
-export const ICON_FONT = 'Icons';
 
 type IconProps = { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> };
 
@@ -19,7 +18,7 @@ export function Icon({ name, size = 24, color, style }: IconProps) {
       allowFontScaling={false}
       selectable={false}
       style={[
-        { fontFamily: ICON_FONT, fontSize: size, lineHeight: size, width: size, textAlign: 'center', color },
+        { fontFamily: 'Icons', ...fixedLetters(size, size), width: size, textAlign: 'center', color },
         ICON_CLASS,
         style,
       ]}

@@ -1,4 +1,5 @@
 import { useBackLayer } from '@/app/screen/useBackLayer';
+import { useUnfinished } from '@/app/screen/useUnfinished';
 import { showAlert } from '@/platform/alert';
 
 /** Asks before a half-written form is closed, since learners often go back by mistake. */
@@ -12,5 +13,6 @@ export function useKeptForm(isBegun: boolean, leave: () => void): () => void {
     if (answer === 1) leave();
   }
   useBackLayer(isBegun, () => void ask());
+  useUnfinished(isBegun);
   return isBegun ? () => void ask() : leave;
 }

@@ -1,4 +1,5 @@
 import { withTimeout } from '@/app/values/withTimeout';
+import { markUnfinished } from '@/platform/unfinished';
 import { requestsUnderWay } from './request';
 
 type OtherRequests = ReturnType<typeof requestsUnderWay>;
@@ -13,7 +14,13 @@ const SUBMISSION_BEFORE_LOGOUT_TIMEOUT_MS = 60_000;
 export function submit<Result>(send: () => Promise<Result>): Promise<Result> {
   const before = requestsUnderWay();
   const work = send();
-  const ended: Promise<unknown> = work.catch(() => {}).finally(() => underWay.delete(ended));
+  const unmark = markUnfinished();
+  const ended: Promise<unknown> = work
+    .catch(() => {})
+    .finally(() => {
+      unmark();
+      underWay.delete(ended);
+    });
   underWay.set(ended, before);
   return work;
 }

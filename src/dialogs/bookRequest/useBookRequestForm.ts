@@ -35,7 +35,7 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void, 
 
   return {
     form,
-    isBegun: form !== emptyForm,
+    isBegun: JSON.stringify(form) !== JSON.stringify(emptyForm),
     marks,
     message,
 

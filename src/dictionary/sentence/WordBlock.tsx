@@ -3,6 +3,7 @@ import { Animated, Easing, Pressable, type StyleProp, StyleSheet, type TextStyle
 import { Label } from '@/app/components/Label';
 import { readableOn } from '@/app/theme/contrast';
 import { useNativeDriver } from '@/platform/animation';
+import { letterScale } from '@/platform/letterScale';
 import { estimateTextWidth } from '@/text/fontFit';
 import { isHandwritingWordFontStyle } from '@/text/handwriting';
 import { MONOSPACE, MONOSPACE_WIDTH } from '@/text/lessonStyles/base';
@@ -42,10 +43,11 @@ export function WordBlock(props: WordBlockProps) {
   const { style: pressedStyle, ...press } = useHoverAnim({ pressScale: 0.97 });
   const ink = readableOn(theme.wordBg, color);
   // Words and phonetics that are wider than the screen get a smaller font size.
+  const roomBeside = (padding: number) => (maxWidth - 2 * padding) / letterScale();
   const widest = estimateTextWidth(word, props.wordFontSize);
-  const wordSize = props.wordFontSize * Math.min(1, (maxWidth - 2 * WORD_PADDING) / widest);
+  const wordSize = props.wordFontSize * Math.min(1, roomBeside(WORD_PADDING) / widest);
   const sound = phonetic.startsWith('/') ? phonetic : `/${phonetic}/`;
-  const soundSize = Math.min(phoneticFontSize, (maxWidth - 2 * PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
+  const soundSize = Math.min(phoneticFontSize, roomBeside(PHONETIC_SIDE) / (sound.length * MONOSPACE_WIDTH));
   return (
     <View style={[styles.block, { maxWidth }]}>
       <View aria-hidden style={styles.phoneticSlot}>

@@ -6,6 +6,7 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
+import { staysInView } from '@/platform/staysInView';
 import { FILM } from '../colors';
 import { useKnowledgeLook } from '../knowledgeLook';
 import { HandbookTabs } from './HandbookTabs';
@@ -97,12 +98,13 @@ function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
       // Without this, Shift+Tab leads to cards under the film.
       style={{ scrollPaddingTop: keepsFilm ? filmHeight : 0 } as ViewStyle}
       showsVerticalScrollIndicator={false}
-      stickyHeaderIndices={keepsFilm ? [0] : []}
+      // A change of these indices starts the film anew, so browsers get a style instead, which Android doesn't have.
+      stickyHeaderIndices={keepsFilm && !staysInView ? [0] : []}
       contentContainerStyle={[styles.page, isMobile ? styles.narrow : styles.wide, { paddingBottom: bottom + 28 }]}
     >
       <LinearGradient
         colors={handbookStage}
-        style={[card, styles.panel, styles.film]}
+        style={[card, styles.panel, keepsFilm && staysInView, styles.film]}
         onLayout={({ nativeEvent }) => setFilmHeight(nativeEvent.layout.height)}
       >
         <View style={styles.practised}>
@@ -130,7 +132,7 @@ const styles = StyleSheet.create({
   wide: { padding: 24 },
   panel: { padding: 14, gap: 10, overflow: 'hidden' },
   // In a wide window, the film stands beside its title, which leaves more height to the cards.
-  film: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  film: { top: 0, zIndex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   practised: { flexGrow: 1, flexBasis: 160, flexDirection: 'row', alignItems: 'baseline', gap: 10 },
   small: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
   pattern: { fontSize: 24, lineHeight: 32 },

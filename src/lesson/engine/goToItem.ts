@@ -28,11 +28,17 @@ export function askItem(lesson: Lesson, index: number, { now, settings, isMaster
   return { ...lesson, index, due: null, question: { ...question, wasMastered } };
 }
 
+const isHalfAnswered = ({ question, answers }: Lesson): boolean => isBegun(question) && !(question.itemKey in answers);
+
+/** Whether this question is half answered, or one that the learner has left. */
+export const hasHalfAnswered = (lesson: Lesson): boolean =>
+  isHalfAnswered(lesson) ||
+  Object.entries(lesson.drafts).some(([itemKey, draft]) => draft && itemKey !== lesson.question.itemKey);
+
 /** Keeps the question that the learner leaves, if it's half answered. */
 function keepDraft(lesson: Lesson, { now }: LessonTurn): Lesson {
-  const { question, answers, drafts } = lesson;
-  const isHalfAnswered = isBegun(question) && !(question.itemKey in answers);
-  const draft = isHalfAnswered ? { question, spentMs: now - question.startedAt } : undefined;
+  const { question, drafts } = lesson;
+  const draft = isHalfAnswered(lesson) ? { question, spentMs: now - question.startedAt } : undefined;
   return { ...lesson, drafts: { ...drafts, [question.itemKey]: draft } };
 }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useUnfinished } from '@/app/screen/useUnfinished';
 import { useIsLowRoom, useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { TypingKeyboard } from '@/lesson/chrome/keyboard/TypingKeyboard';
@@ -8,6 +9,7 @@ import { useLesson } from '@/lesson/machine/lessonContext';
 import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { covered } from '@/platform/covered';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { hasHalfAnswered } from '../engine/goToItem';
 import { exercises } from '../modes/exercises';
 import { FocusModeButtons } from './FocusModeButtons';
 import { lessonLayout } from './layout';
@@ -35,6 +37,7 @@ export function WorkingLesson() {
   const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, withKeyboard);
   useLessonKeys();
   useToldAnswer();
+  useUnfinished(useLesson(hasHalfAnswered));
   const Exercise = exercises[mode.id];
   return (
     <View style={styles.page}>

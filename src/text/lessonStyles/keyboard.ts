@@ -52,9 +52,9 @@ export const keyboardStyles = StyleSheet.create({
     opacity: 0.26,
   },
   typingKeyGlowLight: { backgroundColor: palette.primary, opacity: 0.14 },
-  typingKeyTopText: { fontSize: 9, lineHeight: 10, color: sheetColors.upperSign },
+  typingKeyTopText: { color: sheetColors.upperSign },
   typingKeyTopTextLight: { color: palette.onSurfaceVariant },
-  typingKeyBottomText: { fontSize: 10, fontWeight: '600', lineHeight: 12, color: palette.inverseOnSurface },
+  typingKeyBottomText: { fontWeight: '600', color: palette.inverseOnSurface },
   typingKeyBottomTextLight: { color: palette.onSurface },
 
   typingHandsOverlay: {

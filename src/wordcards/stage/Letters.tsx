@@ -6,6 +6,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { ON_MAIN } from '@/app/theme/roles';
 import { BlurredText } from '@/platform/blurredText';
+import { fixedLetters } from '@/platform/fixedLetters';
 import { movedRight, SEEN, UNSEEN, useLook } from '@/platform/look';
 import { ownColors } from '@/platform/ownColors';
 import { type Sign, signsOf } from '../letters';
@@ -85,8 +86,8 @@ const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
   const colors = usePracticeColors();
   const { machine } = usePracticeHost();
   const level = useLearnSettings(({ bookSettings }) => bookSettings.wordLearnBlur);
-  const { width, height, fontSize, lift, letterScale } = layout;
-  const { useSvgBlur, stdDeviation, filterPadding, opacity } = getNativeLetterBlurModel(level, letterScale);
+  const { width, height, fontSize, lift } = layout;
+  const { useSvgBlur, stdDeviation, filterPadding, opacity } = getNativeLetterBlurModel(level, layout.letterScale);
   const isBlurred = hint === 'blurred' && useSvgBlur;
   const looks = useMemo(() => {
     const isHidden = isBlurred || hint === 'none';
@@ -102,7 +103,7 @@ const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
     <>
       <Label
         ref={letter.ref}
-        style={[styles.letter, { width, lineHeight: height, fontSize, top: -lift }, letter.style]}
+        style={[styles.letter, { width, ...fixedLetters(fontSize, height), top: -lift }, letter.style]}
       >
         {sign.text}
       </Label>

@@ -1,6 +1,7 @@
 import { type ComponentRef, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { fixedLetters } from '@/platform/fixedLetters';
 import { usePalette } from '../colors';
 import { getPracticePartWidth, type PuzzleEvent, type TilePuzzle } from '../tilePuzzle';
 
@@ -79,16 +80,18 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
   );
 }
 
-const TileText = ({ text, color }: { text: string; color: string }) => (
-  <Label
-    numberOfLines={1}
-    adjustsFontSizeToFit
-    minimumFontScale={0.7}
-    style={[styles.text, text.length > LONG_TILE && styles.longText, { color }]}
-  >
-    {text}
-  </Label>
-);
+function TileText({ text, color }: { text: string; color: string }) {
+  return (
+    <Label
+      numberOfLines={1}
+      adjustsFontSizeToFit
+      minimumFontScale={0.7}
+      style={[styles.text, { ...fixedLetters(text.length > LONG_TILE ? 15 : 22, 30), color }]}
+    >
+      {text}
+    </Label>
+  );
+}
 
 /** Texts with more letters than this get a smaller font, to fit into a tile. */
 const LONG_TILE = 9;
@@ -99,7 +102,6 @@ const styles = StyleSheet.create({
   tile: { height: 50, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8, borderRadius: 16 },
   slot: { borderWidth: 2, borderStyle: 'dashed' },
   placed: { opacity: 0 },
-  text: { fontSize: 22, lineHeight: 30, fontWeight: '800' },
-  longText: { fontSize: 15 },
+  text: { fontWeight: '800' },
   pressed: { opacity: 0.66, transform: [{ scale: 0.97 }] },
 });

@@ -6,6 +6,7 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLesson } from '@/lesson/machine/lessonContext';
 import { useLessonPanels } from '@/lesson/machine/lessonPanels';
+import { fixedLetters } from '@/platform/fixedLetters';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { type Cap, type CapSize, HANDS, KEYBOARD_HEIGHT, KEYBOARD_ROWS } from './caps';
@@ -86,8 +87,14 @@ const KeyCap = memo(function KeyCap({ cap: { bottom, top, size }, isLit }: { cap
       ]}
     >
       {isLit && <View style={[styles.typingKeyGlow, !dark && styles.typingKeyGlowLight]} />}
-      {top ? <Label style={[styles.typingKeyTopText, hasDarkText && styles.typingKeyTopTextLight]}>{top}</Label> : null}
-      <Label style={[styles.typingKeyBottomText, hasDarkText && styles.typingKeyBottomTextLight]}>{bottom}</Label>
+      {top ? (
+        <Label style={[styles.typingKeyTopText, fixedLetters(9, 10), hasDarkText && styles.typingKeyTopTextLight]}>
+          {top}
+        </Label>
+      ) : null}
+      <Label style={[styles.typingKeyBottomText, fixedLetters(10, 12), hasDarkText && styles.typingKeyBottomTextLight]}>
+        {bottom}
+      </Label>
     </View>
   );
 });

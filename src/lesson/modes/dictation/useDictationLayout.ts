@@ -30,7 +30,7 @@ export function useDictationLayout(height: number, sideMargin: number) {
   const physicalKeyboardConnected = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
   const { getState } = useLessonMachine();
   const { drawn, setDrawn } = useDrawn(window.width, height);
-  const [scale] = useState(letterScale); // measured once per lesson: it would slow down each question
+  const scale = letterScale();
   const card = useMemo(
     () => ({
       item: item ?? {},

@@ -9,6 +9,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { useNativeDriver } from '@/platform/animation';
 import { hardwareKeys } from '@/platform/hardwareKeys';
+import { letterScale } from '@/platform/letterScale';
 import { ToldAsOne } from '@/platform/toldAsOne';
 import { layOutBoard } from './boardLayout';
 import { ChipText, DraggableWordChip } from './DraggableWordChip';
@@ -32,7 +33,7 @@ export function Board({ height, onSubmitAttempt, isJudged, onDrag }: BoardProps)
   const ordering = useOrdering();
   const { words, slots, sentence, dragged, isLocked, isComplete } = ordering;
   const { width } = useWindow();
-  const { english: wordSize } = useLessonSizes();
+  const wordSize = useLessonSizes().english * letterScale();
   const font = useWordStyle();
   const layout = useMemo(
     () => layOutBoard({ words, slots, width, height, wordSize, font, sentence }),

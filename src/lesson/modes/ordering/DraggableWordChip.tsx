@@ -2,6 +2,7 @@ import { type RefObject, useLayoutEffect, useRef } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { fixedLetters } from '@/platform/fixedLetters';
 import { type MovingHandle, MovingView, type ScaleStep } from '@/platform/movingView';
 import { isMotionReduced } from '@/platform/reduceMotion';
 import type { WordFontFamilyStyle } from '@/text/fonts';
@@ -164,21 +165,25 @@ function WordChipContent({ word, size, font, isPlaced, isLifted, height }: WordC
 
 type ChipTextProps = { text: string; size: ChipSize; font: WordFontFamilyStyle; color: string };
 
-export const ChipText = ({ text, size: { fontSize, lineHeight, maxTextWidth }, font, color }: ChipTextProps) => (
-  <Label
-    numberOfLines={1}
-    adjustsFontSizeToFit
-    style={[
-      styles.text,
-      { fontSize, lineHeight, maxWidth: maxTextWidth },
-      font,
-      getHandwritingTextLineBoxStyle(font, fontSize),
-      { color },
-    ]}
-  >
-    {text}
-  </Label>
-);
+export function ChipText({ text, size, font, color }: ChipTextProps) {
+  const letters = fixedLetters(size.fontSize, size.lineHeight);
+  return (
+    <Label
+      numberOfLines={1}
+      adjustsFontSizeToFit
+      style={[
+        styles.text,
+        letters,
+        { maxWidth: size.maxTextWidth },
+        font,
+        getHandwritingTextLineBoxStyle(font, letters.fontSize),
+        { color },
+      ]}
+    >
+      {text}
+    </Label>
+  );
+}
 
 const styles = StyleSheet.create({
   chip: { position: 'absolute', left: 0, top: 0 },

@@ -8,6 +8,8 @@ import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { useLessonSizes } from '../../views/lessonSizes';
 import { useToldQuestion } from '../../views/useToldQuestion';
+import { fixedLetters } from '@/platform/fixedLetters';
+import { letterScale } from '@/platform/letterScale';
 import { playEffectSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../exercises';
@@ -57,11 +59,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
         {title.text ? (
           <Label
             role="heading"
-            style={[
-              styles.title,
-              { fontSize: title.fontSize, lineHeight: title.lineHeight, maxWidth: title.maxWidth },
-              { color: buildPalette(dark).text },
-            ]}
+            style={[styles.title, title.letters, { maxWidth: title.maxWidth }, { color: buildPalette(dark).text }]}
           >
             {title.text}
           </Label>
@@ -93,14 +91,14 @@ function useTitle() {
   const text = useLesson((lesson) => firstNonEmpty(currentItem(lesson)?.chinese, currentItem(lesson)?.translation));
   const { width } = useWindow();
   const maxWidth = Math.min(width - 2 * SIDES, 896);
-  const wanted = roundHalfUp(useLessonSizes().title);
+  const wanted = roundHalfUp(useLessonSizes().title * letterScale());
   // Makes the title smaller rather than leave a single character on the last line.
   const oneLine = Math.floor(maxWidth / Math.max(1, text.length));
   const fontSize = clamp(oneLine, Math.min(wanted, LEAST_TITLE_SIZE), wanted);
   const lineHeight = Math.max(24, roundHalfUp(fontSize * 1.36));
   const lines = Math.ceil((text.length * fontSize) / maxWidth);
   const height = text ? lines * lineHeight + BELOW_TITLE : 0;
-  return { text, fontSize, lineHeight, maxWidth, height };
+  return { text, letters: fixedLetters(fontSize, lineHeight), maxWidth, height };
 }
 
 const styles = StyleSheet.create({

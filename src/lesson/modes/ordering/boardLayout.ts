@@ -20,6 +20,7 @@ const BORDER = 2;
 /** Extra width for each word, as some devices draw a text a little wider than computed. */
 const SPARE = 2;
 
+/** Font size and line height are those that are drawn, in a browser that enlarges letters, too. */
 export type ChipSize = { fontSize: number; lineHeight: number; padding: number; height: number; maxTextWidth: number };
 
 type Board = {

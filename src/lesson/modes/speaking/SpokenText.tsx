@@ -6,6 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { useToldQuestion } from '../../views/useToldQuestion';
 import { ToldAsOne } from '@/platform/toldAsOne';
+import { letterScale } from '@/platform/letterScale';
 import { PASS_MARK, referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { estimateWrappedRowCount, resolveTranslationTitleFontSizeByWordSize } from '@/text/fontFit';
 import { roundHalfUp } from '@/text/rounding';
@@ -109,9 +110,10 @@ export function SpokenText({ english, chinese, evaluation, problem, hint, height
   const isLow = window.height < LOW_WINDOW || (window.width < NARROW_WIDTH && words.length > MAX_WORDS_WHEN_NARROW);
   const { fontFamily } = font;
   const unbroken = unbrokenSize(english, roundHalfUp(sizes.english), fontFamily, room, HEAVY_GAP);
-  const wordSize = isLow ? fitRoom({ words, chinese, fontFamily }, unbroken, room, height) : unbroken;
+  const scale = letterScale();
+  const wordSize = isLow ? fitRoom({ words, chinese, fontFamily }, unbroken, room / scale, height / scale) : unbroken;
   const fittingTitle = isLow ? resolveTranslationTitleFontSizeByWordSize(wordSize, LEAST_TITLE_SIZE) : Infinity;
-  const titleSize = fitLine(chinese, roundHalfUp(Math.min(sizes.title, fittingTitle)), room);
+  const titleSize = fitLine(chinese, roundHalfUp(Math.min(sizes.title, fittingTitle)), room / scale);
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow(0);
   return (

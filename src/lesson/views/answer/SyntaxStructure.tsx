@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { letterScale } from '@/platform/letterScale';
 import { estimateInlineRowWidth, estimateTokenColumnWidth, isPunctuationToken } from '@/text/fontFit';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
@@ -85,7 +86,7 @@ function marksOfWideBlock([block, ...marks]: readonly SyntaxChunk[], { look, fon
   return taken + wordWidth(text, font.fontFamily ?? '') * look.word.size > look.width ? text : '';
 }
 
-const badgeHeight = ({ badgeSize }: SyntaxLook): number => badgeSize && Math.round(badgeSize * 1.3) + 6;
+const badgeHeight = ({ badgeSize }: SyntaxLook): number => badgeSize && Math.round(badgeSize * 1.3) * letterScale() + 6;
 
 const wordStyle = ({ word: { size, lineHeight } }: SyntaxLook, font: TextStyle, color: string): TextStyle[] => [
   { fontSize: size, lineHeight, fontWeight: '500', textAlign: 'center' },
@@ -98,7 +99,7 @@ const wordStyle = ({ word: { size, lineHeight } }: SyntaxLook, font: TextStyle, 
 function Marks({ chunk, look, font }: ChunkProps) {
   const { word } = useAnswerColors();
   const { phonetic, badgeGap, paddingVertical } = look;
-  const aboveWord = phonetic ? phonetic.lineHeight + phonetic.gap : 0;
+  const aboveWord = phonetic ? phonetic.lineHeight * letterScale() + phonetic.gap : 0;
   return (
     <Label
       style={[
@@ -123,12 +124,13 @@ const meaningRoom = (word: string, label: string, { word: { size }, badgeSize, m
 function columnWidth({ word, pos, phonetic, translation }: StructToken, look: SyntaxLook, font: TextStyle): number {
   const label = normalizePOSLabel(pos);
   const meaning = translation.length * (look.meaning?.size ?? 0);
-  return Math.max(
+  const widest = Math.max(
     wordWidth(word, font.fontFamily ?? '') * look.word.size,
     phonetic.length * (look.phonetic?.size ?? 0) * MONOSPACE_WIDTH,
     Math.min(meaning, meaningRoom(word, label, look)),
     label.length * look.badgeSize + BADGE_SIDES,
   );
+  return widest * letterScale();
 }
 
 type BlockProps = ChunkProps & { /** Punctuation after its last word. */ marks: string };
@@ -266,7 +268,7 @@ function Word({ token, marks, look, font, color, badgeGap, onPress }: WordProps)
             style={[
               styles.label,
               hint(look.meaning, dark ? 0.82 : 1),
-              { marginTop: look.meaning.gap, maxWidth: meaningRoom(word, label, look) },
+              { marginTop: look.meaning.gap, maxWidth: meaningRoom(word, label, look) * letterScale() },
             ]}
           >
             {translation}
