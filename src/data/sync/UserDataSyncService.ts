@@ -1,5 +1,4 @@
-import { collectionRequestsUnderWay } from '@/app/requests/request';
-import { endRequests } from '@/app/requests/submissions';
+import { hungCollectionRequests } from '@/app/requests/request';
 import { createRetry } from '@/app/values/retry';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
@@ -48,6 +47,7 @@ class UserDataSyncServiceClass {
   private uploadAfterLesson: Promise<unknown> = Promise.resolve();
   private isUploading = false;
   private hungRequestMs = HUNG_REQUEST_MS;
+  private hungRequestTimer: ReturnType<typeof setTimeout> | undefined;
   private nextAfterLesson: Promise<boolean | undefined> | null = null;
 
   constructor() {
@@ -95,8 +95,9 @@ class UserDataSyncServiceClass {
 
   /** Never rejects: a failed upload is retried later. */
   syncUpAfterLesson(): Promise<boolean | undefined> {
-    if (this.isUploading) this.endHungRequests();
+    if (this.isUploading && !this.nextAfterLesson) this.endHungRequests();
     this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {
+      clearTimeout(this.hungRequestTimer);
       this.nextAfterLesson = null;
       this.isUploading = true;
       const upload = this.uploadLesson().then(async (isDone) => {
@@ -113,10 +114,9 @@ class UserDataSyncServiceClass {
   }
 
   private endHungRequests(): void {
-    const hung = collectionRequestsUnderWay(this.hungRequestMs);
-    if (!hung.length) return;
+    for (const request of hungCollectionRequests(this.hungRequestMs)) request.abort();
     this.hungRequestMs *= 2;
-    void endRequests(hung);
+    this.hungRequestTimer = setTimeout(() => this.endHungRequests(), this.hungRequestMs);
   }
 
   private async uploadLesson(): Promise<boolean | undefined> {
