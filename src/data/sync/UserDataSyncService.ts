@@ -3,9 +3,16 @@ import { createRetry } from '@/app/values/retry';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
+import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
 import { DailySyncService } from '@/data/collections/DailySyncService';
-import { allOf, BOOK_STORES, countLearnerData, hasPendingUpload } from './learnerStores';
+import {
+  allOf,
+  BOOK_STORES,
+  countLearnerData,
+  hasPendingUpload,
+  hasUnsentChanges,
+  onEachChange,
+} from './learnerStores';
 import { downloadSettings, uploadSettings } from './settingsCopy';
 
 // Uploads and downloads study time, course progress, mastered words and settings.
@@ -42,16 +49,24 @@ const UPLOAD_DELAYS_MS = [10_000, 60_000, 300_000];
  */
 const HUNG_REQUEST_MS = 3000;
 
+/** Changes outside of lessons don't wait until the app is left, since a browser's tab that is closed can't upload. */
+const UPLOAD_AFTER_CHANGE_MS = 10_000;
+
 class UserDataSyncServiceClass {
   private readonly retry = createRetry(() => void this.syncUpAfterLesson(), UPLOAD_DELAYS_MS);
   private uploadAfterLesson: Promise<unknown> = Promise.resolve();
   private isUploading = false;
   private hungRequestMs = HUNG_REQUEST_MS;
+  private changeTimer: ReturnType<typeof setTimeout> | undefined;
   private hungRequestTimer: ReturnType<typeof setTimeout> | undefined;
   private nextAfterLesson: Promise<boolean | undefined> | null = null;
 
   constructor() {
     DailySyncService.onCloudRestored = () => void this.syncUpAfterLesson();
+    onEachChange(() => {
+      clearTimeout(this.changeTimer);
+      this.changeTimer = setTimeout(() => this.syncUpAfterChange(), UPLOAD_AFTER_CHANGE_MS);
+    });
   }
 
   async syncLearnSettings(userId: string): Promise<void> {
@@ -91,6 +106,16 @@ class UserDataSyncServiceClass {
       () => this.syncDown(),
       isFirst,
     );
+  }
+
+  private syncUpAfterChange(): void {
+    if (hasPendingUpload() && !useLearningStore.getState().isLearning) void this.syncUpAfterLesson();
+  }
+
+  /** Leaving the app happens often, so an upload begins only if something waits for it. */
+  async syncUpWhenAway(): Promise<void> {
+    if (!useLearner.getState().learner) return;
+    if (useLearningStore.getState().hasUnsentTime() || (await hasUnsentChanges())) await this.syncUpAfterLesson();
   }
 
   /** Never rejects: a failed upload is retried later. */
