@@ -56,7 +56,6 @@ class UserDataSyncServiceClass {
   private readonly retry = createRetry(() => void this.syncUpAfterLesson(), UPLOAD_DELAYS_MS);
   private uploadAfterLesson: Promise<unknown> = Promise.resolve();
   private isUploading = false;
-  private hungRequestMs = HUNG_REQUEST_MS;
   private changeTimer: ReturnType<typeof setTimeout> | undefined;
   private hungRequestTimer: ReturnType<typeof setTimeout> | undefined;
   private nextAfterLesson: Promise<boolean | undefined> | null = null;
@@ -109,7 +108,8 @@ class UserDataSyncServiceClass {
   }
 
   private syncUpAfterChange(): void {
-    if (hasPendingUpload() && !useLearningStore.getState().isLearning) void this.syncUpAfterLesson();
+    const { isLearning } = useLearningStore.getState();
+    if (hasPendingUpload() && !isLearning && !this.isUploading) void this.syncUpAfterLesson();
   }
 
   /** Leaving the app happens often, so an upload begins only if something waits for it. */
@@ -127,7 +127,6 @@ class UserDataSyncServiceClass {
       this.isUploading = true;
       const upload = this.uploadLesson().then(async (isDone) => {
         this.isUploading = false;
-        if (isDone) this.hungRequestMs = HUNG_REQUEST_MS;
         this.retry.ended(isDone !== false);
         if (isDone === false) await DailySyncService.markPendingChanges();
         return isDone;
@@ -138,10 +137,9 @@ class UserDataSyncServiceClass {
     return this.nextAfterLesson;
   }
 
-  private endHungRequests(): void {
-    for (const request of hungCollectionRequests(this.hungRequestMs)) request.abort();
-    this.hungRequestMs *= 2;
-    this.hungRequestTimer = setTimeout(() => this.endHungRequests(), this.hungRequestMs);
+  private endHungRequests(silenceMs = HUNG_REQUEST_MS): void {
+    for (const request of hungCollectionRequests(silenceMs)) request.abort();
+    this.hungRequestTimer = setTimeout(() => this.endHungRequests(2 * silenceMs), 2 * silenceMs);
   }
 
   private async uploadLesson(): Promise<boolean | undefined> {
