@@ -131,6 +131,7 @@ test('minutes add up on two devices that keep their lesson open', async ({
   await study(phone, /今日 (03:[45]|04:)/, 60, /今日 (04:[45]|05:)/);
 
   await setHidden(laptop, false);
+  await laptop.clock.runFor(3000); // with nothing new, nothing is sent
   await laptop.getByRole('button', { name: '暂停' }).click();
   const sent = replyTo(laptop, /syncLearningTime/);
   await setHidden(laptop, true);

@@ -1,7 +1,7 @@
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { MISSING_WORD_PICTURE } from './lessons.ts';
-import { historySettled } from './journey.ts';
+import { historySettled, setHidden } from './journey.ts';
 import { expect, test } from './session.ts';
 
 test(
@@ -24,6 +24,10 @@ test(
     await page.getByRole('button', { name: '收藏', exact: true }).tap();
     await page.getByRole('button', { name: new RegExp(DEFAULT_BOOK_NAME) }).tap();
     await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
+    const sent = page.waitForResponse((reply) => /syncAllFavoriteBooks/.test(reply.request().postData() ?? ''));
+    await setHidden(page, true);
+    await sent;
+    await setHidden(page, false);
 
     await page.getByRole('button', { name: '返回搜索' }).tap();
     await historySettled(page);

@@ -6,13 +6,14 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { expect, onTestFinished, test } from 'vitest';
 import { takePhoto } from '../../services/photos/testPhoto.ts';
 import { until } from './phone.ts';
-import { openFirst, openSignedIn, openWithMode, type Phone, reopen } from './session.ts';
+import { newNumber, openFirst, openSignedIn, openWithMode, type Phone, reopen, signInElsewhere } from './session.ts';
 
 // Cases that only phones have, for example a broken key store or an app that Android ends.
 
 const photo = await takePhoto();
 
 const TIME_TO_SAVE_MS = 500;
+const TIME_TO_UPLOAD_MS = 3000;
 
 async function makeFavoriteBook(phone: Phone, name: string): Promise<void> {
   phone.open('lexivo://favoriteBook');
@@ -75,6 +76,18 @@ test('whoever opens the app on a damaged database is in, with what can still be 
   });
   onTestFinished(() => again.close());
   await seeFavoriteBook(again, '出国');
+});
+
+test('what was kept outside of a lesson is in the cloud before Android ends the app in the background', async () => {
+  const number = newNumber();
+  const phone = await openSignedIn(number);
+  onTestFinished(() => phone.close());
+  await makeFavoriteBook(phone, '出国');
+  phone.switchScreen(false);
+  await wait(TIME_TO_UPLOAD_MS);
+  phone.end();
+  const { data } = await (await signInElsewhere(number)).call('favorite', 'getAllFavoriteBooks');
+  expect(data).toMatchObject([{}, { name: '出国' }]);
 });
 
 test('a question that comes up while the app is away waits for the learner', async () => {

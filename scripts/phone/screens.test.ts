@@ -193,7 +193,7 @@ test('a picture of their own goes to the cloud, and nothing that their phone kno
   await phone.press('继续'); // to the access to pictures
   await phone.press('保存修改');
   await phone.see('保存成功！');
-  const [address, upload] = network.mock.calls.find(([, init]) => init?.method === 'PUT')!;
+  const [address, upload] = network.mock.calls.find(([, init]) => /image/.test(JSON.stringify(init?.headers)))!;
   network.mockRestore();
   expect(await look(upload!.body as Uint8Array)).toEqual(sizeWithin(LONGEST_PICTURE_SIDE));
   const shown = await fetch(String(address).split('?')[0]!);

@@ -18,7 +18,7 @@ const app = new Script(readFileSync(file, 'utf8').replace(/\n\/\/# source\w+=.*/
 const smsCodesByPhone = new Map<string, string>();
 let services: Services;
 let learners = 0;
-const newNumber = () => String(13_800_000_001 + learners++);
+export const newNumber = () => String(13_800_000_001 + learners++);
 
 beforeAll(async () => {
   const onCode = (number: string, code: string) => smsCodesByPhone.set(number, code);
@@ -66,10 +66,16 @@ export async function openSignedIn(number = newNumber(), prepare?: (phone: Phone
   return phone;
 }
 
+/** Signs the learner in on another device, too. */
+export async function signInElsewhere(number: string): Promise<Device> {
+  const device = await Device.signIn(services.url, number, smsCodesByPhone);
+  smsCodesByPhone.delete(number);
+  return device;
+}
+
 export async function openWithMode(mode: string, listening: Partial<WalkmanSettings> = {}): Promise<Phone> {
   const number = newNumber();
-  const otherDevice = await Device.signIn(services.url, number, smsCodesByPhone);
-  smsCodesByPhone.delete(number);
+  const otherDevice = await signInElsewhere(number);
   const walkmanSettings = { playCount: 1, sentenceIntervalMs: 500, ...listening };
   await otherDevice.call('userData', 'syncUserSettings', {
     settings: { isNew: true, practiceSettings: { mode, walkmanSettings } },

@@ -1,4 +1,5 @@
 import { practiceTracker } from '@/aitalk/practice/practiceTracker';
+import { AppState } from 'react-native';
 import type { StoreApi } from 'zustand';
 import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
@@ -74,6 +75,9 @@ function openHome(): void {
 export async function start(): Promise<void> {
   loadSettings();
   onLearnSettingsUpdate(loadSettings);
+  AppState.addEventListener('change', (state) => {
+    if (state === 'background') void UserDataSyncService.syncUpWhenAway();
+  });
   await startUp();
   if (useStartUp.getState().phase === 'asking') await agreeToTerms();
   openHome();

@@ -124,6 +124,26 @@ it('goes on with the conversation when a sentence is refused by itself', async (
   expect(service.createSession).not.toHaveBeenCalled();
 });
 
+it('shows that a conversation was ended on another device, and keeps the sentence that could not be sent', async () => {
+  let [status, said] = ['active', [line('hello', 1)]];
+  const { talk, state } = await open({
+    getSession: async () => ({
+      session: { id: 's', status },
+      feedback: status === 'ended' && { summary: 'Well done' },
+    }),
+    getMessages: async () => ({ messages: said }),
+    sendMessage: async () => Promise.reject(refusal(409, '这次对话已经结束')),
+  });
+  [status, said] = ['ended', [...said, line('bye', 2)]];
+  expect(await talk.sendMessage('Hi', turn)).toBe(false);
+  expect(state().messages).toMatchObject([{ id: 'hello' }, { id: 'bye' }, { text: 'Hi', status: 'failed' }]);
+  expect(state()).toMatchObject({
+    session: { status: 'ended' },
+    sessionFeedback: { summary: 'Well done' },
+    error: '这次对话已经结束',
+  });
+});
+
 it('leaves the conversation alone that was begun while the service lost the one before', async () => {
   let isKnown = true;
   const refused = Promise.withResolvers<never>();

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { toCount } from '@/app/values/values';
-import { getUserFriendlyErrorMessage, isGone } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage, isGone, statusOf } from '@/app/requests/errorWording';
 import {
   aiTalkApi,
   createClientSentenceId,
@@ -36,6 +36,9 @@ export type VoiceTurn = { inputType: 'voice'; audioBase64: string; audioUrl: str
 type Recording = Omit<VoiceTurn, 'inputType'> & { isUploaded: boolean };
 
 const PAGE = 50;
+
+/** The HTTP status for a sentence in a conversation that has ended, for example on another device. */
+const HAS_ENDED = 409;
 
 const BEGUN_ANEW = '之前的对话没有保存下来，已为你重新开始。';
 
@@ -224,6 +227,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       try {
         await send(sessionId);
       } catch (error) {
+        if (statusOf(error) === HAS_ENDED) await loadEnded(sessionId, sentenceId);
         if (!isGone(error)) throw error;
         if (recording?.audioBase64) recording.isUploaded = false; // the service may have lost the recording as well
         const { id } = await beginAnew(sessionId, sentenceId, options, error);
@@ -250,6 +254,18 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       if (!next || next >= (beforeTurnNo ?? Infinity)) return history;
       beforeTurnNo = next;
     }
+  }
+
+  async function load(id: string) {
+    const [reply, messages] = await Promise.all([api.getSession(id), loadHistory(id)]);
+    return { session: reply.session ?? { id }, messages, sessionFeedback: feedbackOf(reply) };
+  }
+
+  /** Keeps the unsent sentence in sight, since who helps stands below it if somebody needs that. */
+  async function loadEnded(id: string, sentenceId: string): Promise<void> {
+    const { messages, ...ended } = await load(id);
+    if (get().session?.id !== id) return; // the learner has begun another conversation meanwhile
+    set({ ...ended, messages: [...messages, ...get().messages.filter(hasSentenceId(sentenceId))] });
   }
 
   const isActive = () => get().session?.status === 'active';
@@ -285,15 +301,12 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       speed = ttsRate;
       const pendingTurn = pendingTurns.get(id);
       const show = async () => {
-        const reply = await api.getSession(id);
-        const messages = await loadHistory(id);
-        const [first, ...others] = messages;
+        const loaded = await load(id);
+        const [first, ...others] = loaded.messages;
         openedAt = performance.now();
         set({
-          session: reply.session ?? { id },
-          messages,
+          ...loaded,
           autoPlayMessageId: autoPlayOpeningMessage && first?.role === 'assistant' && !others.length ? first.id : null,
-          sessionFeedback: feedbackOf(reply),
         });
         return true;
       };

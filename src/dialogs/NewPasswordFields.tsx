@@ -7,10 +7,12 @@ import { type CodeButton, CodeField, type Input, PasswordField } from './account
 
 const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
 
-export function useNewPassword() {
+export function useNewPassword(phone: string) {
   const [entered, setEntered] = useState(NOTHING);
   const [marks, setMarks] = useState(NOTHING);
-  const [secondsLeft, countDown] = useCountdown();
+  const [sentTo, setSentTo] = useState('');
+  const [secondsToWait, countDown] = useCountdown();
+  const secondsLeft = sentTo.startsWith(phone) ? secondsToWait : 0; // another number can get a code at once
   return {
     entered,
     marks,
@@ -30,6 +32,7 @@ export function useNewPassword() {
     },
     codeWasSent() {
       setMarks((last) => ({ ...last, code: '' }));
+      setSentTo(phone);
       countDown(CODE_RESEND_WAIT_SECONDS);
     },
     codeButton: (isBusy: boolean, press: () => void): CodeButton => ({

@@ -17,6 +17,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { enterPage } from '@/platform/enterPage';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
+import { useIsAway, useUploadWhenAway } from '@/study/studyPresence';
 import { getActiveRoute } from './currentRoute';
 import { InitialPrivacyConsentModal } from './InitialPrivacyConsentModal';
 import { getPathFromState, getStateFromPath, linkPrefixes } from './links';
@@ -102,6 +103,7 @@ function Upkeep() {
   useAppState(checkUpdate);
   useAppState(resumeInForeground);
   useEffect(() => onNewDay(resumeInForeground), []);
+  useUploadWhenAway(useIsAway());
   return null;
 }
 

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { persistUserInfo, useLearner } from '@/data/learner/learner';
+import { hasUnsentChanges } from '@/data/sync';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { signIn } from '@/testing/learner';
@@ -48,4 +49,12 @@ test('a paused lesson that goes into the pocket has sent its time and answers fo
       copy: [{ completedQuestions: { last: { accuracyRate: 1 } } }],
     }),
   );
+
+  await vi.waitFor(async () => expect(await hasUnsentChanges()).toBe(false));
+  const requests = vi.spyOn(globalThis, 'fetch');
+  rerender(false);
+  rerender(true);
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(requests, 'with nothing new, leaving the app costs no data').not.toHaveBeenCalled();
+  requests.mockRestore();
 });

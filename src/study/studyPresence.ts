@@ -29,9 +29,9 @@ export function useIsAway(): boolean {
   return isBackground && !isListening;
 }
 
-/** The learner can go on with another device, even if this one, with its lesson paused or not, isn't opened again. */
+/** The learner can go on with another device, even if this one isn't opened again. */
 export function useUploadWhenAway(isAway: boolean): void {
   useEffect(() => {
-    if (isAway) void UserDataSyncService.syncUpAfterLesson();
+    if (isAway) void UserDataSyncService.syncUpWhenAway();
   }, [isAway]);
 }

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import type { AppNavigation } from '@/app/navigation';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { useIsAway, useUploadWhenAway } from '@/study/studyPresence';
+import { useIsAway } from '@/study/studyPresence';
 import { findNextCourse } from '@/study/courseRows';
 import { useCoursePack } from '@/study/useCoursePack';
 import { useNextText } from '@/study/useNextText';
@@ -60,7 +60,6 @@ export function useOpenPractice(
     machine.send({ type: 'focusChanged', isFocused: isFocused && !isAway });
     if (!isFocused) closePanel();
   }, [machine, isFocused, isAway]);
-  useUploadWhenAway(isFocused && isAway);
 
   // Otherwise a panel that is open at the end would open again with the next practice.
   useEffect(() => closePanel, []);

@@ -137,7 +137,7 @@ export default function ChatMessageList({
                 messages.find(({ role, turnNo }) => role === 'assistant' && turnNo === message.turnNo)
                   ?.displayStatus === 'streaming'
               }
-              onRetry={() => void onRetry(message)}
+              onRetry={isSessionEnded ? undefined : () => void onRetry(message)}
             />
           ),
         )}

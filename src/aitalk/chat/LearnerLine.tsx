@@ -18,7 +18,8 @@ type LearnerLineProps = {
   showTeacherFeedback: boolean;
   teacherFeedback?: TeacherFeedback;
   isReplyStreaming: boolean;
-  onRetry(): void;
+  /** Undefined when the conversation has ended. */
+  onRetry: (() => void) | undefined;
 };
 
 export function LearnerLine({
@@ -48,11 +49,14 @@ export function LearnerLine({
             </View>
           )}
           {status === 'sending' && !isVoice && <Label style={s.sendingText}>发送中…</Label>}
-          {status === 'failed' && (
-            <Press styles={null} hitSlop={8} onPress={onRetry}>
-              <Label style={s.retryMessageText}>发送失败，点击重试</Label>
-            </Press>
-          )}
+          {status === 'failed' &&
+            (onRetry ? (
+              <Press styles={null} hitSlop={8} onPress={onRetry}>
+                <Label style={s.retryMessageText}>发送失败，点击重试</Label>
+              </Press>
+            ) : (
+              <Label style={s.retryMessageText}>发送失败</Label>
+            ))}
         </View>
       </View>
       {showTeacherFeedback && status === 'sending' && !isVoice && <TeacherFeedbackLoadingCard />}

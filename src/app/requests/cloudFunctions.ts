@@ -5,7 +5,16 @@ import { asRecord, isRecord, type JsonRecord, maskPhone, toText } from '@/app/va
 import { compress, textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { isPage, parseJson, postJson, request, saidBy, TRANSIENT_STATUSES, COLLECTION_TIMEOUT_MS } from './request';
+import {
+  isPage,
+  parseJson,
+  postJson,
+  request,
+  type RequestOptions,
+  saidBy,
+  TRANSIENT_STATUSES,
+  COLLECTION_TIMEOUT_MS,
+} from './request';
 
 export type CloudFunctionResponse<Request> = Received<Answered<Request>> & {
   data?: unknown;
@@ -16,6 +25,7 @@ export type CloudFunctionResponse<Request> = Received<Answered<Request>> & {
 };
 
 type SecretHeader = 'X-Cloud-Secret' | 'X-API-Secret';
+type Mark = Pick<RequestOptions, 'isCollection'>;
 
 /** Errors have a Chinese message, and the HTTP status if there was a reply. */
 export async function callCloudFunctionBase<Request>(
@@ -24,11 +34,12 @@ export async function callCloudFunctionBase<Request>(
   action: string,
   payload: JsonRecord,
   secretHeader: SecretHeader = 'X-Cloud-Secret',
+  mark: Mark = {},
 ): Promise<CloudFunctionResponse<Request>> {
   if (!address) throw new Error('云函数 URL 未配置');
   try {
     const headers = { ...(secret && { [secretHeader]: secret }), ...(await bearerHeader()) };
-    const options = { headers, bodyTimeoutMs: COLLECTION_TIMEOUT_MS };
+    const options = { headers, bodyTimeoutMs: COLLECTION_TIMEOUT_MS, ...mark };
     const { ok, status, statusText, text } = await postJson(address, { action, ...payload }, options);
     const responseBody = await parseInSlices(text).catch(() => text);
     if (ok && isRecord(responseBody)) return responseBody as CloudFunctionResponse<Request>;
@@ -54,13 +65,12 @@ const learnerFunction =
   async <Name extends keyof Requests & string>(
     action: Name,
     payload: Payload<Requests[Name]>,
+    mark?: Mark,
   ): Promise<CloudFunctionResponse<Requests[Name]>> => {
     const address = env[`${name}_CLOUD_FUNCTION_URL`];
     const secret = env[`${name}_CLOUD_FUNCTION_SECRET`];
-    const reply = await callCloudFunctionBase<Requests[Name]>(address, secret, action, {
-      ...(isNewer && { timestamp: Date.now() }),
-      ...asRecord(payload),
-    });
+    const sent = { ...(isNewer && { timestamp: Date.now() }), ...asRecord(payload) };
+    const reply = await callCloudFunctionBase<Requests[Name]>(address, secret, action, sent, undefined, mark);
     if (reply.success) return reply;
     const { message, error, statusCode } = reply;
     throw requestError(message || (isNewer && error) || failureText, {
@@ -108,7 +118,7 @@ export const callAssistantCloudFunction: typeof callAssistantOnce = async (actio
   }
 };
 
-export type CosUpload = {
+export type CosUpload = Mark & {
   userId: string | null | undefined;
   key: string;
   /** Text and bytes are sent unchanged, `{ uri }` as that file's content, anything else as JSON. */
@@ -153,10 +163,11 @@ async function sendFile({
   body,
   contentType = 'application/json',
   timestamp = Date.now(),
+  ...mark
 }: CosUpload): Promise<CosUploaded> {
   try {
     const payload = { userId, key, contentType, timestamp };
-    const { data, acceptEncoding } = await callUserDataCloudFunction('cosUploadFile', payload);
+    const { data, acceptEncoding } = await callUserDataCloudFunction('cosUploadFile', payload, mark);
     if (!data) throw new Error('获取上传 URL 失败');
     const address = String(data);
     const plain = await toUploadBody(body);
@@ -167,6 +178,7 @@ async function sendFile({
       headers: { 'Content-Type': contentType, ...(compressed && { 'Content-Encoding': 'gzip' }) },
       body: compressed ?? plain,
       timeoutMs: COLLECTION_TIMEOUT_MS,
+      ...mark,
     });
     // The reply says why retrying can't help, for example because the file is too large.
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);

@@ -10,6 +10,8 @@ export type RequestOptions = {
   timeoutMs?: number;
   /** A separate time limit for the reply's body. */
   bodyTimeoutMs?: number;
+  /** If it hangs, it may be ended: collections are sent anew, unlike a form or a sentence for the coach. */
+  isCollection?: boolean;
   signal?: AbortSignal;
 };
 
@@ -45,21 +47,23 @@ let hungUploadStart = -Infinity;
 /** When the last upload was begun that got no reply until its timeout; by `performance.now()`. */
 export const lastHungUploadStart = (): number => hungUploadStart;
 
+let lastCollectionReplyAt = -Infinity;
+
 /** `startedAt` is by `performance.now()`. */
-const underWay = new Map<AbortController, { startedAt: number; canCarryCollection: boolean }>();
+const underWay = new Map<AbortController, { startedAt: number; isCollection: boolean }>();
 
 export const requestsUnderWay = (): readonly AbortController[] => [...underWay.keys()];
 
-/** Collections are sent anew after their requests were ended, unlike a lesson's file or a sentence for the coach. */
-export const collectionRequestsUnderWay = (leastAgeMs: number): readonly AbortController[] =>
-  [...underWay].flatMap(([abort, { startedAt, canCarryCollection }]) =>
-    canCarryCollection && performance.now() - startedAt >= leastAgeMs ? [abort] : [],
+/** Over a slow line that works, a request can take long: one hangs only if the others get no reply either. */
+export const hungCollectionRequests = (silenceMs: number): readonly AbortController[] =>
+  [...underWay].flatMap(([abort, { startedAt, isCollection }]) =>
+    isCollection && performance.now() - Math.max(startedAt, lastCollectionReplyAt) >= silenceMs ? [abort] : [],
   );
 
 /** Every request of the app goes through this function. */
 export async function request(
   address: string,
-  { timeoutMs = API.TIMEOUT, bodyTimeoutMs, signal, ...options }: RequestOptions = {},
+  { timeoutMs = API.TIMEOUT, bodyTimeoutMs, isCollection = false, signal, ...options }: RequestOptions = {},
 ): Promise<Reply> {
   const startedAt = performance.now();
   const abort = new AbortController();
@@ -72,7 +76,7 @@ export async function request(
     cancel();
   };
   let timer = setTimeout(giveUp, timeoutMs);
-  underWay.set(abort, { startedAt, canCarryCollection: (bodyTimeoutMs ?? timeoutMs) === COLLECTION_TIMEOUT_MS });
+  underWay.set(abort, { startedAt, isCollection });
 
   try {
     const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });
@@ -82,6 +86,7 @@ export async function request(
     }
     const text = await readText(response);
     replies += 1;
+    if (isCollection) lastCollectionReplyAt = performance.now();
     const { ok, status, statusText } = response;
     return { ok, status, statusText, text, address: response.url || address };
   } catch (error) {

@@ -33,24 +33,24 @@ type Collection = {
 
 const COLLECTIONS = {
   mistakeBook: {
-    download: (asked) => callMistakeCloudFunction('getMistakes', asked),
-    upload: (asked) => callMistakeCloudFunction('syncMistakes', asked),
+    download: (asked) => callMistakeCloudFunction('getMistakes', asked, { isCollection: true }),
+    upload: (asked) => callMistakeCloudFunction('syncMistakes', asked, { isCollection: true }),
     fieldInFile: 'books',
     uploadsEmpty: 'always',
     downloadFailure: '下载错题本数据失败',
     uploadFailure: '同步错题本失败',
   },
   favoriteBook: {
-    download: (asked) => callFavoriteCloudFunction('getAllFavoriteBooks', asked),
-    upload: (asked) => callFavoriteCloudFunction('syncAllFavoriteBooks', asked),
+    download: (asked) => callFavoriteCloudFunction('getAllFavoriteBooks', asked, { isCollection: true }),
+    upload: (asked) => callFavoriteCloudFunction('syncAllFavoriteBooks', asked, { isCollection: true }),
     fieldInFile: 'books',
     uploadsEmpty: 'never',
     downloadFailure: '下载收藏本数据失败',
     uploadFailure: '同步收藏本失败',
   },
   reviewBook: {
-    download: (asked) => callReviewCloudFunction('getReviews', asked),
-    upload: (asked) => callReviewCloudFunction('syncReviews', asked),
+    download: (asked) => callReviewCloudFunction('getReviews', asked, { isCollection: true }),
+    upload: (asked) => callReviewCloudFunction('syncReviews', asked, { isCollection: true }),
     fieldInFile: 'books',
     uploadsEmpty: 'ifAllowed',
     downloadFailure: '下载复习本数据失败',
@@ -58,16 +58,16 @@ const COLLECTIONS = {
     uploadLog: '[复习本 API] 同步复习本失败',
   },
   masteredWord: {
-    download: (asked) => callUserDataCloudFunction('getMasteredElements', asked),
-    upload: (asked) => callUserDataCloudFunction('syncMasteredElements', asked),
+    download: (asked) => callUserDataCloudFunction('getMasteredElements', asked, { isCollection: true }),
+    upload: (asked) => callUserDataCloudFunction('syncMasteredElements', asked, { isCollection: true }),
     fieldInFile: 'masteredElements',
     uploadsEmpty: 'ifAllowed',
     downloadFailure: '下载掌握列表数据失败',
     uploadFailure: '上传掌握列表数据失败',
   },
   courseProgress: {
-    download: (asked) => callUserDataCloudFunction('getAllCourseProgress', asked),
-    upload: (asked) => callUserDataCloudFunction('syncAllCourseProgress', asked),
+    download: (asked) => callUserDataCloudFunction('getAllCourseProgress', asked, { isCollection: true }),
+    upload: (asked) => callUserDataCloudFunction('syncAllCourseProgress', asked, { isCollection: true }),
     fieldInFile: 'courseProgress',
     uploadsEmpty: 'never',
     downloadFailure: '无法从云端链接下载进度数据',
@@ -82,7 +82,7 @@ export const isFileAddress = (data: unknown): data is string => typeof data === 
 
 export async function downloadFile(address: string, failure: string, log = failure): Promise<unknown> {
   try {
-    const { ok, status, text } = await request(address, { timeoutMs: COLLECTION_TIMEOUT_MS });
+    const { ok, status, text } = await request(address, { timeoutMs: COLLECTION_TIMEOUT_MS, isCollection: true });
     if (!ok) throw new Error(`HTTP ${status}`);
     return await parseInSlices(text);
   } catch (error) {
@@ -197,7 +197,7 @@ export async function uploadFile(
   callSync: (timestamp: number) => Promise<CloudFunctionResponse<UploadRequest>>,
 ): Promise<Upload> {
   const key = `web/user/${folder}/${phone}_${timestamp}.json`;
-  const cos = await cosUploadFile({ userId, key, body, timestamp });
+  const cos = await cosUploadFile({ userId, key, body, timestamp, isCollection: true });
   return { key, timestamp, cos, sync: await callSync(timestamp) };
 }
 

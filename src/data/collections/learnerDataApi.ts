@@ -38,7 +38,7 @@ const longerTimes = (cloud: DayMap, given: DayMap): DayMap => {
 };
 
 async function getLearningTimePayload(userId: string): Promise<LearningTimePayload> {
-  const { data } = await callUserDataCloudFunction('getAllLearningTime', { userId });
+  const { data } = await callUserDataCloudFunction('getAllLearningTime', { userId }, { isCollection: true });
   const payload = isFileAddress(data)
     ? await downloadFile(data, '无法从云端链接下载学习时长数据', '获取学习时长同步数据链接失败')
     : data;
@@ -73,15 +73,8 @@ async function syncLearningTimeHistory(
     };
     const { sync } = await uploadFile({ userId, phone, folder: 'learningTime', body }, (timestamp) => {
       const requestId = `lt_${userId}_${timestamp}_${Math.random().toString(36).slice(2, 8)}`;
-      return callUserDataCloudFunction('syncLearningTimeHistory', {
-        userId,
-        history,
-        aiTalkHistory,
-        learningTimeSpans: spans,
-        timestamp,
-        requestId,
-        profile,
-      });
+      const sent = { userId, history, aiTalkHistory, learningTimeSpans: spans, timestamp, requestId, profile };
+      return callUserDataCloudFunction('syncLearningTimeHistory', sent, { isCollection: true });
     });
     return sync.data;
   } catch (error) {
@@ -92,14 +85,16 @@ async function syncLearningTimeHistory(
 
 export const learnerDataApi = {
   getUserSettings: (userId: string, versions: SyncVersions) =>
-    fetchCopy((asked) => callUserDataCloudFunction('getUserSettings', asked), userId, versions),
+    fetchCopy((asked) => callUserDataCloudFunction('getUserSettings', asked, { isCollection: true }), userId, versions),
 
   syncUserSettings: async (
     userId: string,
     settings: object,
     { timestamp, baseVersions }: SyncVersions,
-  ): Promise<unknown> =>
-    (await callUserDataCloudFunction('syncUserSettings', { userId, settings, baseVersions, timestamp })).data,
+  ): Promise<unknown> => {
+    const sent = { userId, settings, baseVersions, timestamp };
+    return (await callUserDataCloudFunction('syncUserSettings', sent, { isCollection: true })).data;
+  },
 
   getMasteredElements: <Element>(userId: string, versions: SyncVersions) =>
     downloadCollection<Element>('masteredWord', userId, versions),

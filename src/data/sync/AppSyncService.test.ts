@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
+import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { request } from '@/app/requests/request';
 import { submit } from '@/app/requests/submissions';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { lookAtCollection } from '@/data/collections/collections';
 import { persistUserInfo } from '@/data/learner/learner';
 import { signIn } from '@/testing/learner';
 import { AppSyncService } from './AppSyncService';
@@ -23,17 +25,20 @@ const untilAborted = (options?: RequestInit): Promise<Response> =>
 const losingUploads: typeof fetch = (address, options) =>
   options?.method === 'PUT' ? untilAborted(options) : send(address, options);
 
+const TIMERS = ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
+
 const passTime = async () => {
   await vi.advanceTimersByTimeAsync(1000);
   do await new Promise((resolve) => wait(resolve, 20));
   while (underWay);
 };
 
-async function learnApple(): Promise<void> {
+async function learnApple(): Promise<string> {
   const { userId, phone } = await signIn();
   await persistUserInfo({ userId, id: userId, phone });
   await AppSyncService.initialSync(true);
   await useMistakeBooksStore.getState().addMistake({ english: 'apple', chinese: '苹果' });
+  return userId;
 }
 
 test('what is learned after a trip into the background isn’t held up by an upload that hangs since then', async () => {
@@ -44,12 +49,41 @@ test('what is learned after a trip into the background isn’t held up by an upl
   requests.mockImplementation((_address, options) => untilAborted(options));
   const ended = vi.fn<() => void>();
   request('the next lesson').catch(ended);
+  callAuthCloudFunction('deleteAccount', { stage: 'verifyAndDelete', phone: '', code: '' }).catch(ended);
+  await vi.waitFor(() =>
+    expect(requests.mock.calls.some(([, options]) => /deleteAccount/.test(String(options?.body)))).toBe(true),
+  );
   void submit(() => new Promise((resolve) => wait(resolve, 200))); // a correction, sent while that lesson loads
   requests.mockImplementation(send);
   const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 10_000);
   expect(await UserDataSyncService.syncUpAfterLesson()).toBe(true);
   expect(ended).not.toHaveBeenCalled();
   clock.mockRestore();
+  requests.mockRestore();
+});
+
+test('an upload over a slow line is left alone while others are answered, and ended when nothing is', async () => {
+  const userId = await learnApple();
+  const ended = vi.fn<() => void>();
+  const requests = vi.spyOn(globalThis, 'fetch').mockImplementation((address, options) => {
+    if (options?.method !== 'PUT') return send(address, options);
+    options.signal!.addEventListener('abort', ended);
+    return untilAborted(options);
+  });
+  vi.useFakeTimers({ toFake: [...TIMERS, 'performance'] });
+  void UserDataSyncService.syncUpAfterLesson();
+  for (let second = 0; second < 10; second += 1) {
+    void lookAtCollection('reviewBook', userId);
+    await passTime();
+  }
+  requests.mockImplementation(send);
+  let isDone: boolean | undefined;
+  void UserDataSyncService.syncUpAfterLesson().then((done) => (isDone = done));
+  await passTime();
+  expect(ended).not.toHaveBeenCalled();
+  for (let second = 0; second < 10; second += 1) await passTime();
+  expect(isDone).toBe(true);
+  vi.useRealTimers();
   requests.mockRestore();
 });
 
@@ -63,7 +97,7 @@ async function signOutOver(
 ): Promise<{ told: string; seconds: number }> {
   await learnApple();
   const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(earlierNetwork);
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+  vi.useFakeTimers({ toFake: [...TIMERS] });
   const upload = UserDataSyncService.syncUpAfterLesson();
   for (let second = 0; second < secondsAfterLesson; second += 1) await passTime();
   requests.mockImplementation(network);

@@ -1,12 +1,18 @@
-import { collectionRequestsUnderWay } from '@/app/requests/request';
-import { endRequests } from '@/app/requests/submissions';
+import { hungCollectionRequests } from '@/app/requests/request';
 import { createRetry } from '@/app/values/retry';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
+import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
 import { DailySyncService } from '@/data/collections/DailySyncService';
-import { allOf, BOOK_STORES, countLearnerData, hasPendingUpload } from './learnerStores';
+import {
+  allOf,
+  BOOK_STORES,
+  countLearnerData,
+  hasPendingUpload,
+  hasUnsentChanges,
+  onEachChange,
+} from './learnerStores';
 import { downloadSettings, uploadSettings } from './settingsCopy';
 
 // Uploads and downloads study time, course progress, mastered words and settings.
@@ -43,15 +49,23 @@ const UPLOAD_DELAYS_MS = [10_000, 60_000, 300_000];
  */
 const HUNG_REQUEST_MS = 3000;
 
+/** Changes outside of lessons don't wait until the app is left, since a browser's tab that is closed can't upload. */
+const UPLOAD_AFTER_CHANGE_MS = 10_000;
+
 class UserDataSyncServiceClass {
   private readonly retry = createRetry(() => void this.syncUpAfterLesson(), UPLOAD_DELAYS_MS);
   private uploadAfterLesson: Promise<unknown> = Promise.resolve();
   private isUploading = false;
-  private hungRequestMs = HUNG_REQUEST_MS;
+  private changeTimer: ReturnType<typeof setTimeout> | undefined;
+  private hungRequestTimer: ReturnType<typeof setTimeout> | undefined;
   private nextAfterLesson: Promise<boolean | undefined> | null = null;
 
   constructor() {
     DailySyncService.onCloudRestored = () => void this.syncUpAfterLesson();
+    onEachChange(() => {
+      clearTimeout(this.changeTimer);
+      this.changeTimer = setTimeout(() => this.syncUpAfterChange(), UPLOAD_AFTER_CHANGE_MS);
+    });
   }
 
   async syncLearnSettings(userId: string): Promise<void> {
@@ -93,15 +107,26 @@ class UserDataSyncServiceClass {
     );
   }
 
+  private syncUpAfterChange(): void {
+    const { isLearning } = useLearningStore.getState();
+    if (hasPendingUpload() && !isLearning && !this.isUploading) void this.syncUpAfterLesson();
+  }
+
+  /** Leaving the app happens often, so an upload begins only if something waits for it. */
+  async syncUpWhenAway(): Promise<void> {
+    if (!useLearner.getState().learner) return;
+    if (useLearningStore.getState().hasUnsentTime() || (await hasUnsentChanges())) await this.syncUpAfterLesson();
+  }
+
   /** Never rejects: a failed upload is retried later. */
   syncUpAfterLesson(): Promise<boolean | undefined> {
-    if (this.isUploading) this.endHungRequests();
+    if (this.isUploading && !this.nextAfterLesson) this.endHungRequests();
     this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {
+      clearTimeout(this.hungRequestTimer);
       this.nextAfterLesson = null;
       this.isUploading = true;
       const upload = this.uploadLesson().then(async (isDone) => {
         this.isUploading = false;
-        if (isDone) this.hungRequestMs = HUNG_REQUEST_MS;
         this.retry.ended(isDone !== false);
         if (isDone === false) await DailySyncService.markPendingChanges();
         return isDone;
@@ -112,11 +137,9 @@ class UserDataSyncServiceClass {
     return this.nextAfterLesson;
   }
 
-  private endHungRequests(): void {
-    const hung = collectionRequestsUnderWay(this.hungRequestMs);
-    if (!hung.length) return;
-    this.hungRequestMs *= 2;
-    void endRequests(hung);
+  private endHungRequests(silenceMs = HUNG_REQUEST_MS): void {
+    for (const request of hungCollectionRequests(silenceMs)) request.abort();
+    this.hungRequestTimer = setTimeout(() => this.endHungRequests(2 * silenceMs), 2 * silenceMs);
   }
 
   private async uploadLesson(): Promise<boolean | undefined> {

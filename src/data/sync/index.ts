@@ -1,4 +1,4 @@
 export { AppSyncService } from './AppSyncService';
 export { clearDevice } from '@/data/collections/deviceOwner';
-export { forgetDeletedAccount, forgetLearnerData, hasLocalDataToUpload } from './learnerStores';
+export { forgetDeletedAccount, forgetLearnerData, hasLocalDataToUpload, hasUnsentChanges } from './learnerStores';
 export { UserDataSyncService } from './UserDataSyncService';

@@ -8,7 +8,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { claimForAccount } from '@/data/collections/deviceOwner';
 import type { User } from '@/data/learner/learner';
-import { leaveSettings, rememberSettingsAtStart } from './settingsCopy';
+import { hasUnsentSettings, leaveSettings, rememberSettingsAtStart } from './settingsCopy';
 
 // Functions that work on all stores with a learner's data.
 
@@ -49,6 +49,24 @@ export function countLearnerData() {
 const COLLECTION_STORES = [...BOOK_STORES, useCourseStore] as const;
 
 export const hasPendingUpload = (): boolean => COLLECTION_STORES.some((store) => store.getState().hasPendingUpload);
+
+export async function hasUnsentChanges(): Promise<boolean> {
+  const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
+  if (hasPendingChanges || hasPendingUpload() || (await hasUnsentSettings())) return true;
+  try {
+    await allOf(BOOK_STORES.map((store) => store.getState().loadFromStorage()));
+  } catch {
+    return true; // books that can't be read can have unsent changes
+  }
+  return hasPendingUpload();
+}
+
+export function onEachChange(listener: () => void): void {
+  for (const store of COLLECTION_STORES)
+    store.subscribe(({ dataRevision }, before) => {
+      if (dataRevision > before.dataRevision) listener();
+    });
+}
 
 export const countChanges = (): number =>
   COLLECTION_STORES.reduce((count, store) => count + store.getState().dataRevision, 0);

@@ -16,6 +16,7 @@ export function createOwnSeconds() {
         day === today && day === shanghaiDay(Date.now()) ? counted - Math.max(countedBefore, uploaded) : 0;
       return syncs.run(() => work(missingSeconds));
     },
+    hasUnsent: (): boolean => counted > uploaded,
     /** Waits for a running download: its reply could contain the uploaded seconds, which would then count twice. */
     upload<Result>(work: () => Promise<Result>): Promise<Result> {
       return syncs.run(() => {

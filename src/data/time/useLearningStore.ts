@@ -66,6 +66,8 @@ type LearningActions = {
   /** Rejects if the download fails. */
   loadFromServer(userId: string): Promise<readonly DayEntry[]>;
   syncToServer(userId: string, phone: string): Promise<void>;
+  /** Whether the learner has studied since the last upload. */
+  hasUnsentTime(): boolean;
   /** Saves today's study time and returns all days. */
   syncLearningHistoryForToday(userId?: string | null): Promise<DayMap>;
   /** Also starts a new day after midnight. */
@@ -292,6 +294,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks, {}, sentSpans);
       });
     },
+
+    hasUnsentTime: own.hasUnsent,
 
     async syncLearningHistoryForToday(userId = null) {
       await get().saveTodayLearningTime(userId);

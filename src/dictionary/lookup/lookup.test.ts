@@ -1,4 +1,6 @@
+import { act, renderHook } from '@testing-library/react';
 import { describe, expect, it, test, vi } from 'vitest';
+import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { splitIntoRows } from '@/app/values/lists';
 import { courseApi } from '@/data/content/courseApi';
 import { fetchWordDetailByText } from './findWord';
@@ -12,6 +14,7 @@ import {
   normalizeRecentSearchWords,
 } from './recentWords';
 import { flattenWordSuggestions, getWordSuggestions } from './suggestions';
+import { useRecentWords } from './useRecentWords';
 import { chooseRandomTuples } from './wordLists';
 
 describe('a word that was looked up', () => {
@@ -125,6 +128,14 @@ test('recent words: the newest first, none twice, and not too many', () => {
   expect(addRecentSearchWord(full, 'new')).toEqual(['new', ...full.slice(0, -1)]);
   expect(addRecentSearchWord(full, 'word7')).toHaveLength(full.length);
   expect(addRecentSearchWord(full, ' ')).toEqual(full);
+});
+
+test('recent words of another device stay when one more is looked up here', async () => {
+  const { result } = renderHook(useRecentWords);
+  await act(readLearnSettings); // the page has read them, too
+  await updateLearnSettings({ wordLookupRecentWords: ['apple'] }); // as a download does
+  act(() => result.current.add('pear'));
+  expect(await readLearnSettings()).toMatchObject({ wordLookupRecentWords: ['pear', 'apple'] });
 });
 
 test.each([

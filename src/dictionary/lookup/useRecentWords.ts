@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { mergeLearnSettingsPatch } from '@/app/settings/learnSettings';
 import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { addRecentSearchWord, normalizeRecentSearchWords, removeRecentSearchWords } from './recentWords';
 
@@ -24,17 +25,18 @@ export function useRecentWords() {
     };
   }, []);
 
-  function change(list: readonly string[]): void {
-    show(list);
-    updateLearnSettings({ wordLookupRecentWords: [...list] }).catch((error) =>
-      console.error('保存最近搜索失败:', error),
-    );
+  /** The stored list can have words from another device, which this page doesn't show yet. */
+  function change(edit: (list: readonly string[]) => string[]): void {
+    show(edit(newest.current));
+    updateLearnSettings((stored) =>
+      mergeLearnSettingsPatch(stored, { wordLookupRecentWords: edit(stored.wordLookupRecentWords ?? []) }),
+    ).catch((error) => console.error('保存最近搜索失败:', error));
   }
 
   return {
     words,
-    add: (word: string) => change(addRecentSearchWord(newest.current, word)),
-    remove: (removed: readonly string[]) => change(removeRecentSearchWords(newest.current, removed)),
-    clear: () => change([]),
+    add: (word: string) => change((list) => addRecentSearchWord(list, word)),
+    remove: (removed: readonly string[]) => change((list) => removeRecentSearchWords(list, removed)),
+    clear: () => change(() => []),
   };
 }

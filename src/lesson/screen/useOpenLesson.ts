@@ -12,7 +12,7 @@ import { closeAllPanels } from '@/lesson/machine/lessonPanels';
 import { createPorts } from '@/lesson/machine/ports';
 import { modeNamed, modes } from '../modes';
 import { createLessonVoice } from '@/lesson/machine/voice';
-import { useIsAway, useUploadWhenAway } from '@/study/studyPresence';
+import { useIsAway } from '@/study/studyPresence';
 import { buildLessonUnitTitle, findCourseRow, findNextCourse } from '@/study/courseRows';
 import { setLearning } from '@/study/recorder';
 import { useCoursePack } from '@/study/useCoursePack';
@@ -81,7 +81,6 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   useEffect(() => {
     machine.send({ type: 'focusChanged', isFocused: isFocused && !isAway });
   }, [machine, isFocused, isAway]);
-  useUploadWhenAway(isFocused && isAway);
   useEffect(() => {
     if (isFocused) return;
     closeAllPanels();

@@ -8,7 +8,8 @@ import { submit } from '@/app/requests/submissions';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { firstNonEmpty, normalizePhoneNumber } from '@/app/values/values';
 import { PROFILE_TEXT_LIMITS, writtenText } from '@/app/values/writtenText';
-import type { User } from '@/data/learner/learner';
+import { mergeFields } from '@/data/collections/merge';
+import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
 import { userApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import {
@@ -34,9 +35,14 @@ async function uploadAvatar(picture: PickedImage, { id, phone }: User): Promise<
   return key;
 }
 
-async function saveProfile(texts: ProfileTexts, picture: PickedImage | null, user: User) {
+async function saveProfile(edited: ProfileTexts, picture: PickedImage | null, user: User) {
   const avatarTempKey = picture ? await uploadAvatar(picture, user) : undefined;
-  const reply = await userApi.updateProfile(firstNonEmpty(user.id, user.phone), { ...texts, avatarTempKey });
+  const id = firstNonEmpty(user.id, user.phone);
+  // Both texts are always sent: another device may have changed the one that the learner has left as it was.
+  const inCloud = mapCloudUserToLocalUser(await userApi.getUserInfo(id)) ?? user;
+  const copies = { base: currentTexts(user), mine: edited, theirs: currentTexts(inCloud) };
+  const texts = mergeFields(copies) as ProfileTexts;
+  const reply = await userApi.updateProfile(id, { ...texts, avatarTempKey });
   const moderation = readModeration(reply, texts);
   const { user: present, updateUser } = useUserStore.getState();
   // Another learner could have signed in before the reply came.
@@ -47,19 +53,20 @@ async function saveProfile(texts: ProfileTexts, picture: PickedImage | null, use
 /** The form for changing the learner's name, signature and picture. */
 export function useProfileEditor() {
   const [showEditModal, setShowEditModal] = useState(false);
-  const [texts, setTexts] = useState<ProfileTexts>({ nickname: '', signature: '' });
+  const [edited, setEdited] = useState<Partial<ProfileTexts>>({});
   const [selectedAvatarFile, setSelectedAvatarFile] = useState<PickedImage | null>(null);
   const [profileFieldErrors, setErrors] = useState(NO_ERRORS);
   const [isSaving, run] = useOneAtATime();
   /** The form was closed while it was being saved: if that fails, it opens again with what was entered. */
   const [isUnsaved, setIsUnsaved] = useState(false);
   const user = useUserStore((state) => state.user);
+  const texts = { ...currentTexts(user), ...edited };
 
   const clearError = (field: keyof FieldErrors) =>
     setErrors((errors) => (errors[field] ? { ...errors, [field]: '' } : errors));
 
   const enter = (field: keyof ProfileTexts) => (text: string) => {
-    setTexts((last) => ({ ...last, [field]: limitProfileTextByLength(text, PROFILE_TEXT_LIMITS[field]) }));
+    setEdited((last) => ({ ...last, [field]: limitProfileTextByLength(text, PROFILE_TEXT_LIMITS[field]) }));
     clearError(field);
   };
 
@@ -96,7 +103,7 @@ export function useProfileEditor() {
     handleOpenEditModal() {
       setShowEditModal(true);
       if (isUnsaved) return;
-      setTexts(currentTexts(user));
+      setEdited({});
       setSelectedAvatarFile(null);
       setErrors(NO_ERRORS);
       hideToast();

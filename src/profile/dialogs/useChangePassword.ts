@@ -17,10 +17,10 @@ const SIGN_OUT_AFTER_MS = 900;
 
 /** Sets the account's password, and then signs the learner out, so that they sign in with the new one. */
 export function useChangePassword(phone: string, verb: '设置' | '修改') {
-  const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword();
+  const account = normalizePhoneNumber(phone);
+  const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword(account);
   const [isBusy, run] = useOneAtATime();
   const [isDone, setIsDone] = useState(false);
-  const account = normalizePhoneNumber(phone);
 
   useEffect(() => {
     if (!isDone) return;

@@ -8,10 +8,11 @@ import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { AppSyncService } from '@/data/sync';
+import { hasUnsentChanges } from '@/data/sync';
 import { showAlert } from '@/platform/alert';
 import { SYNC_ACTIONS } from '../colors';
 import { SectionTitle, SettingCard } from '../SettingCard';
-import { downloadAll, handleFullSync, handleUpload, hasUnsentChanges, type SyncResult } from './manualSync';
+import { downloadAll, handleFullSync, handleUpload, type SyncResult } from './manualSync';
 import type { ManualSync } from './useSyncSettings';
 
 const OVERWRITE = 1;

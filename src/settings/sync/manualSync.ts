@@ -4,8 +4,7 @@ import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { DailySyncService } from '@/data/collections/DailySyncService';
-import { allOf, BOOK_STORES, hasPendingUpload } from '@/data/sync/learnerStores';
-import { hasUnsentSettings } from '@/data/sync/settingsCopy';
+import { allOf, hasPendingUpload } from '@/data/sync/learnerStores';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 
 // Uploads and downloads all of the learner's data when they press a button in the settings.
@@ -51,18 +50,6 @@ export async function handleUpload(): Promise<SyncResult> {
     await keepPendingChanges();
     return { title: FAILURE, message: reasonOf(error) || '数据上传失败，请重试' };
   }
-}
-
-/** Whether a download would overwrite changes that aren't uploaded yet. */
-export async function hasUnsentChanges(): Promise<boolean> {
-  const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
-  if (hasPendingChanges || hasPendingUpload() || (await hasUnsentSettings())) return true;
-  try {
-    await allOf(BOOK_STORES.map((store) => store.getState().loadFromStorage()));
-  } catch {
-    return true; // books that can't be read can have unsent changes
-  }
-  return hasPendingUpload();
 }
 
 export async function downloadAll(): Promise<SyncResult> {

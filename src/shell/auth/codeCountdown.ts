@@ -16,8 +16,12 @@ export function countDown(end: number, now: number): Countdown {
   return secondsLeft ? { end: soonEnd, secondsLeft } : { end: 0, secondsLeft };
 }
 
-/** Saved, so that the countdown goes on while the app is closed. */
-const useSavedCountdown = create<Countdown>()(() => ({ end: 0, secondsLeft: 0 }));
+/** Its end is saved, so that the countdown goes on while the app is closed. `phone` has got the code; null if unknown. */
+const useSavedCountdown = create<Countdown & { phone: string | null }>()(() => ({
+  end: 0,
+  secondsLeft: 0,
+  phone: null,
+}));
 
 function tick(): void {
   const next = countDown(useSavedCountdown.getState().end, Date.now());
@@ -33,9 +37,9 @@ async function restoreCountdown(): Promise<void> {
   tick();
 }
 
-function startCountdown(): void {
+function startCountdown(phone: string): void {
   const end = Date.now() + WAIT_MS;
-  useSavedCountdown.setState(countDown(end, Date.now()));
+  useSavedCountdown.setState({ ...countDown(end, Date.now()), phone });
   void storage.set(KEY, end);
 }
 
@@ -45,15 +49,17 @@ export function stopCountdown(): void {
   void storage.remove(KEY);
 }
 
-/** How long the learner has to wait before requesting another code. */
-export function useCodeCountdown(): [secondsLeft: number, begin: () => void] {
+/** How long the learner has to wait before requesting another code for `phone`, which may be half typed. */
+export function useCodeCountdown(phone: string): [secondsLeft: number, begin: () => void] {
   const end = useSavedCountdown((state) => state.end);
-  const secondsLeft = useSavedCountdown((state) => state.secondsLeft);
+  const secondsLeft = useSavedCountdown((state) =>
+    state.phone === null || state.phone.startsWith(phone) ? state.secondsLeft : 0,
+  );
   useLayoutEffect(() => void restoreCountdown(), []);
   useEffect(() => {
     if (!end) return;
     const timer = setInterval(tick, 250);
     return () => clearInterval(timer);
   }, [end]);
-  return [secondsLeft, startCountdown];
+  return [secondsLeft, () => startCountdown(phone)];
 }

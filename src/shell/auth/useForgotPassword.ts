@@ -5,7 +5,7 @@ import { requestCode } from './requestCode';
 import type { AccountForm } from './useAccountForm';
 
 export function useForgotPassword(form: AccountForm, onDone: () => void) {
-  const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword();
+  const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword(form.phone);
 
   async function change(): Promise<void> {
     try {

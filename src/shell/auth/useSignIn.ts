@@ -105,7 +105,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
 }
 
 function useCodeButton(form: AccountForm) {
-  const [secondsLeft, startCountdown] = useCodeCountdown();
+  const [secondsLeft, startCountdown] = useCodeCountdown(form.phone);
   const [isSending, run] = useOneAtATime();
   const [wasSent, setWasSent] = useState(false);
   if (secondsLeft && !wasSent) setWasSent(true);
