@@ -31,14 +31,16 @@ test('each page gets all the code that it imports', () => {
   }
 });
 
-test('a release with one changed line costs learners at most 60 kB', () => {
-  const sizes = globSync('_expo/**/*.js', { cwd: folder }).map((path) => {
-    const options = { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } };
-    return [basename(path).split('-')[0]!, brotliCompressSync(read(path), options).length] as const;
-  });
-  const { index = NaN, ...others } = Object.fromEntries(sizes);
-  for (const [name, size] of Object.entries(others)) {
+test('each release renames the main script, by which an open page notices it, and costs at most 60 kB', () => {
+  const { index, runtime, ...scripts } = Object.fromEntries(
+    globSync('_expo/**/*.js', { cwd: folder }).map((path) => [basename(path).split('-')[0]!, path]),
+  );
+  const bytesOf = (path = '') =>
+    brotliCompressSync(read(path), { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }).length;
+  for (const [name, path] of Object.entries(scripts)) {
+    const mark = /\nvar (\w+);$/.exec(read(path))?.[1] ?? basename(path);
+    expect(read(index!)).toContain(mark);
     if (['libraries', 'offlineWords', 'randomPicks'].includes(name)) continue; // rarely change
-    expect(index + size, `a row for less code of ${name}, in scripts/webFiles.ts`).toBeLessThan(60_000);
+    expect(bytesOf(index) + bytesOf(path), `${name}: divide it in scripts/webFiles.ts`).toBeLessThan(60_000);
   }
 });

@@ -63,8 +63,8 @@ export const withFewFiles =
   };
 
 function regroup(chunks: Chunk[], numberOf: NumberOf): Output[] {
-  const main = chunks.find(({ metadata }) => metadata.entryChunks)!;
   const runtime = chunks.find(({ metadata }) => !metadata.modulePaths.length)!;
+  const main = chunks.find(({ metadata }) => metadata.entryChunks)!;
   const pages = Object.entries(main.metadata.entryChunks!);
   const [, home] = pages.find(([page]) => page.includes('HomeScreen'))!;
 
@@ -79,31 +79,32 @@ function regroup(chunks: Chunk[], numberOf: NumberOf): Output[] {
     .filter((chunk) => chunk !== runtime)
     .flatMap((chunk) => modulesOf(chunk, numberOf))
     .sort((one, other) => (one.path < other.path ? -1 : 1)); // similar code side by side compresses better
-  const { index, ...groups } = Object.groupBy(modules, scriptFor);
+  const { index, ...groups } = Object.groupBy(modules, scriptFor) as Record<string, Module[]>;
+
+  // The last script names these variables. So it changes with each of the first ones, and throws if one of them got lost.
+  const markOf = (name: string) => `__${name}_${hashOf(codeOf(groups[name]))}`;
+  const first = Object.keys(FIRST).map((name) => write(name, false, codeOf(groups[name]), `var ${markOf(name)};`));
 
   const complete = endOf(chunks.find(({ metadata }) => metadata.isAsync)!);
-  const scripts = Object.entries(groups).map(([name, group]) =>
-    name in FIRST ? write(name, false, group, `var __${name};`) : write(name, true, group, complete),
-  );
-  const table = pages.map(([page, needed]) => {
-    const names = new Set(modules.filter(({ chunk }) => needed.includes(chunk.filename)).map(scriptFor));
-    const later = scripts.filter(({ originFilename: name }) => names.has(name) && !(name in FIRST));
-    return [numberOf(page), later.map(({ filename }) => `/${filename}`)];
+  const later = Object.keys(groups)
+    .filter((name) => !(name in FIRST))
+    .map((name) => write(name, true, codeOf(groups[name]), complete));
+  const scriptsByPage = pages.map(([page, needed]) => {
+    const isNeeded = ({ chunk }: Module) => needed.includes(chunk.filename);
+    const scripts = later.filter(({ originFilename: name }) => groups[name]!.some(isNeeded));
+    return [numberOf(page), scripts.map(({ filename }) => `/${filename}`)];
   });
+  const table = `var __pages=${JSON.stringify(Object.fromEntries(scriptsByPage))};`;
+  const marks = `${Object.keys(FIRST).map(markOf)};`;
   return [
-    write('runtime', false, [], runtime.source),
-    ...scripts,
-    write(
-      'index',
-      false,
-      index,
-      `var __pages=${JSON.stringify(Object.fromEntries(table))};`,
-      // Throws if one of these scripts got lost, so that the page offers another try.
-      `${Object.keys(FIRST).map((name) => `__${name}`)};`,
-      endOf(main),
-    ),
+    write('runtime', false, runtime.source),
+    ...first,
+    ...later,
+    write('index', false, codeOf(index), table, marks, endOf(main)),
   ];
 }
+
+const codeOf = (modules: Module[] = []) => modules.map(({ code }) => code).join('\n');
 
 /** What follows the last module: it starts the app, or tells that the script is complete. */
 const endOf = ({ source }: Chunk): string => /(\n__r\(\d+\);|\n\(function.*)+$/.exec(source)![0];
@@ -122,8 +123,8 @@ function modulesOf(chunk: Chunk, numberOf: NumberOf): Module[] {
   }));
 }
 
-function write(name: string, isAsync: boolean, modules: Module[] = [], ...rest: string[]): Output {
-  const source = [...modules.map(({ code }) => code), ...rest].join('\n');
+function write(name: string, isAsync: boolean, ...parts: string[]): Output {
+  const source = parts.join('\n');
   const filename = `_expo/static/js/web/${name}-${hashOf(source)}.js`;
   return { type: 'js', filename, originFilename: name, source, metadata: { isAsync } };
 }
