@@ -2,6 +2,7 @@ const { createHash } = require('node:crypto');
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 const { withNotices } = require('./scripts/notices.cjs');
+const { numberByPath, withFewFiles } = require('./scripts/webFiles.ts');
 const { workersFor } = require('./scripts/workers.ts');
 
 const config = getDefaultConfig(__dirname);
@@ -26,6 +27,7 @@ config.transformer.getTransformOptions = async (...build) => {
 };
 
 config.transformer.assetPlugins = [...config.transformer.assetPlugins, require.resolve('./scripts/assetFolder.cjs')];
-config.serializer.customSerializer = withNotices(config.serializer.customSerializer);
+config.serializer.createModuleIdFactory = numberByPath;
+config.serializer.customSerializer = withFewFiles(withNotices(config.serializer.customSerializer));
 
 module.exports = config;

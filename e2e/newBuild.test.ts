@@ -207,14 +207,16 @@ test(
 );
 
 test.describe('without kept files', () => {
-  for (const [what, lose, reason] of [
-    ['gets lost', (route: Route) => route.abort('connectionreset'), '加载失败，请检查网络后重试'],
-    ['hangs', () => {}, '网络较慢，还在加载，请再等一会儿'],
+  const reset = (route: Route) => route.abort('connectionreset');
+  for (const [script, what, lose, reason] of [
+    ['index', 'gets lost', reset, '加载失败，请检查网络后重试'],
+    ['data', 'gets lost', reset, '加载失败，请检查网络后重试'],
+    ['index', 'hangs', () => {}, '网络较慢，还在加载，请再等一会儿'],
   ] as const) {
-    test(`an app whose own script ${what} offers another try`, async ({ page, expectedErrors }) => {
-      expectedErrors.push(/ERR_CONNECTION_RESET/);
+    test(`an app whose script "${script}" ${what} offers another try`, async ({ page, expectedErrors }) => {
+      expectedErrors.push(/ERR_CONNECTION_RESET|__data_\w+ is not defined/);
       await page.clock.install();
-      await page.route('**/web/index-*.js', lose);
+      await page.route(`**/web/${script}-*.js`, lose);
       await page.goto('/', { waitUntil: 'commit' });
       await expect(page).toHaveTitle('Lexivo');
       const retry = page.getByRole('button', { name: '重新加载' });
@@ -225,7 +227,7 @@ test.describe('without kept files', () => {
       }).toPass();
       await expect(page.getByText(reason)).toBeVisible();
       // `unrouteAll` would let the hanging script go, too.
-      await page.route('**/web/index-*.js', (route) => route.continue());
+      await page.route(`**/web/${script}-*.js`, (route) => route.continue());
       await retry.click();
       await expect(page.getByRole('dialog', { name: '服务协议与隐私政策' })).toBeVisible();
       await expect(retry).toBeHidden();

@@ -13,7 +13,8 @@ const SOURCES = [
   'public/.*/**/*', // for example .well-known
   '{app,babel,metro}.config.*',
   '{index.ts,package.json,package-lock.json,tsconfig.json}',
-  'scripts/{assetFolder.cjs,fingerprint.ts,notices.cjs,paperMappings.cjs,webApp.ts,bench/metro.config.cjs,bench/pages/*,licences/*}',
+  'scripts/{assetFolder,notices,paperMappings}.cjs',
+  'scripts/{fingerprint.ts,webApp.ts,webFiles.ts,bench/metro.config.cjs,bench/pages/*,licences/*}',
   'services/{content,pictures}/*.licence.txt',
 ];
 
@@ -91,24 +92,20 @@ async function replaceFolder(folder: string, fresh: string): Promise<void> {
   }
 }
 
-/** Without these links, the first page's fonts and scripts would load only after the main script. */
+/** Browsers would ask for the fonts first, and for the scripts only after them. */
 function addPreloadLinks(webFolder: string): void {
+  const file = join(webFolder, 'index.html');
+  const page = readFileSync(file, 'utf8');
   const preloads = (addresses: string[], kind: string) =>
     addresses.map((address) => `<link rel="preload" href="${address}" ${kind} />`);
   const links = [
+    ...preloads(
+      [...page.matchAll(/<script src="([^"]+)/g)].map(([, address]) => address!),
+      'as="script"',
+    ),
     ...preloads(addressesOf('assets/**/*.ttf', webFolder), 'as="font" type="font/ttf" crossorigin'),
-    ...preloads(scriptsOf('HomeScreen', webFolder), 'as="script"'),
   ];
-  const page = join(webFolder, 'index.html');
-  writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('\n')}\n</head>`));
-}
-
-/** The main script has a list of the scripts that each screen needs. */
-function scriptsOf(screen: string, webFolder: string): string[] {
-  const [mainScript] = globSync('_expo/**/index-*.js', { cwd: webFolder });
-  const scripts = mainScript && readFileSync(join(webFolder, mainScript), 'utf8');
-  const list = scripts?.match(new RegExp(`\\["[^\\]]*/${screen}-[^\\]]*\\]`));
-  return list ? JSON.parse(list[0]) : [];
+  writeFileSync(file, page.replace('</head>', `${links.join('\n')}\n</head>`));
 }
 
 const addressesOf = (files: string, webFolder: string): string[] =>

@@ -9,6 +9,7 @@ import { openPhone } from './phone.ts';
 import { lessonLetters, lessonOpening, practiceLetters } from './lesson.ts';
 import { bareLetters, scroll, searchLetters, searchResults } from './search.ts';
 import { newLearner } from './site.ts';
+import { bareText, firstLesson, onSlowLine } from './slowLine.ts';
 import { newVeteran, type Stage } from './stage.ts';
 import { completion, home, layout, start, text } from './start.ts';
 import { liveTwoYears } from './twoYears.ts';
@@ -141,6 +142,13 @@ export const figures = {
     timesBaseline: 1.3,
     measure: async ({ newcomer }) => [await lessonOpening(await newcomer())],
     baseline: async ({ bare }) => [(await start(await bare(), text)).seconds],
+  },
+  slowLine: {
+    title: 'a new browser with 600 ms a request, until its first lesson',
+    unit: 's',
+    target: 10,
+    measure: async ({ browser, app }) => [await onSlowLine(browser, app, firstLesson)],
+    baseline: async ({ browser, barePage }) => [await onSlowLine(browser, barePage, bareText)],
   },
   list: {
     title: 'the list that follows the letter',

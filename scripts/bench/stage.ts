@@ -10,7 +10,9 @@ import { liveTwoYears } from './twoYears.ts';
 /** The browser, sites and phones for all measurements. */
 export type Stage = {
   browser: Browser;
+  app: Site;
   withLearner: Site;
+  barePage: Site;
   bare(): Promise<Phone>;
   newcomer(): Promise<Phone>;
   learnerWithTenMistakes(): Promise<Phone>;
@@ -22,14 +24,16 @@ export type Stage = {
 export async function openStage(): Promise<Stage> {
   const app = await openSite(await buildLocalWebApp());
   const withLearner = await openSite(await buildBenchPage('withLearner'));
-  const bare = await openSite(await buildBenchPage('bare'));
+  const barePage = await openSite(await buildBenchPage('bare'));
   const browser = await chromium.launch({ executablePath: findBrowser() });
 
   const openVeteransPhone = async (site: Site) => openPhone(browser, site, await newVeteran(site));
   return {
     browser,
+    app,
     withLearner,
-    bare: once(() => openPhone(browser, bare)),
+    barePage,
+    bare: once(() => openPhone(browser, barePage)),
     newcomer: once(async () => openPhone(browser, app, await newLearner(app))),
     learnerWithTenMistakes: once(async () => {
       const learner = await newLearner(app);
@@ -40,7 +44,7 @@ export async function openStage(): Promise<Stage> {
     veteranWithActions: once(() => openVeteransPhone(withLearner)),
     async close() {
       await browser.close();
-      for (const site of [app, withLearner, bare]) await site.close();
+      for (const site of [app, withLearner, barePage]) await site.close();
     },
   };
 }
