@@ -1,4 +1,4 @@
-import { requireOptionalNativeModule, SharedObject } from 'expo';
+import { requireOptionalNativeModule, type SharedObject } from 'expo';
 
 /** Joins all parts at once. A browser does it step by step, so that the page stays responsive. */
 export const textBody = async (parts: readonly string[]): Promise<BodyInit> => parts.join('');
