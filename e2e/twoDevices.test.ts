@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { tenYears } from '../services/tenYears.ts';
 import { Device } from '../services/testDevice.ts';
 import { addDays, shanghaiDay } from '../src/app/values/days.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
@@ -94,6 +95,22 @@ test('a learner goes on with another device each day, and finds there what they 
   await phone.getByRole('tab', { name: '数据同步' }).click();
   await expect(phone.getByText('今天', { exact: true })).toBeVisible();
   await context.close();
+});
+
+test('ten years of a hundred questions a day come to a new phone, and go on there', async ({
+  page: phone,
+  services,
+  learner,
+}) => {
+  test.slow();
+  const lessons = tenYears();
+  const tablet = await Device.signIn(services.url, learner.phone, services.codes);
+  expect(await tablet.upload('courseProgress', lessons)).toMatchObject({ success: true });
+  await storeSession(phone, await Device.signIn(services.url, learner.phone, services.codes));
+  await learnWithOneMistake(phone, 'unit_airport');
+  expect(await tablet.peek('courseProgress')).toHaveLength(lessons.length + 1);
+  await learnWithOneMistake(phone, 'unit_animals'); // read from the phone's own disk
+  expect(await tablet.peek('courseProgress')).toHaveLength(lessons.length + 2);
 });
 
 test('minutes add up on two devices that keep their lesson open', async ({

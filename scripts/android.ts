@@ -66,5 +66,6 @@ async function checkProject(folder: string) {
     missing.push("a key of one's own: signingConfigs.release");
   const { output: modules } = await run('expo-modules-autolinking resolve --platform android --json', { folder });
   if (!modules.includes('app.lexivo.keys.HardwareKeysPackage')) missing.push('shortcuts: modules/hardware-keys');
+  if (!modules.includes('app.lexivo.gzip.GzipModule')) missing.push('uploads that are small enough: modules/gzip');
   return { ok: !missing.length, output: `The Android project lacks\n${missing.join('\n')}` };
 }

@@ -5,15 +5,8 @@ import type { FunctionName } from './cloudFunctions.ts';
 import { pathOf, settings } from './config.ts';
 import { type Action, answerTo, callerOf, callOf, countLargeRequest, whenOver } from './entrance.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
-import {
-  checkUpload,
-  LARGEST_COLLECTION_BYTES,
-  readFile,
-  receiveUpload,
-  type StoredFile,
-  unpack,
-  type Upload,
-} from './files.ts';
+import { checkUpload, LARGEST_UPLOAD_BYTES, readFile, receiveUpload, type StoredFile, type Upload } from './files.ts';
+import { isPacked } from './packing.ts';
 import { openRemaker, REMADE_TYPE } from './photos/remaker.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, type Log } from './refusal.ts';
 import type { SendCode } from './smsCodes.ts';
@@ -32,12 +25,10 @@ export function addCloudFunctions(
   for (const name of Object.keys(functions) as FunctionName[]) {
     const actions = functions[name];
     const header = name === 'auth' ? 'x-api-secret' : 'x-cloud-secret';
-    // Mastered words come within the request itself, not as an uploaded file.
-    const bodyLimit = LEARNER_BODY_BYTES + (name === 'userData' ? LARGEST_COLLECTION_BYTES : 0);
     const onRequest = async (request: FastifyRequest): Promise<void> => {
       if (request.headers[header] !== settings[`${name}CloudFunctionSecret`]) throw notAllowed();
     };
-    const route = { bodyLimit, onRequest, config: { for: 'action' } } as const;
+    const route = { bodyLimit: LEARNER_BODY_BYTES, onRequest, config: { for: 'action' } } as const;
     app.post(pathOf(`${name}CloudFunctionUrl`), route, async (request, reply) => {
       const given: Fields = isFields(request.body) ? request.body : {};
       const asked = textOf(given.action);
@@ -83,17 +74,18 @@ function uploadAt(secret: string, query: Record<string, string | undefined>): Up
   return { secret, phone, sender, name, type, until };
 }
 
-/** Per learner, to save memory. Enough for five devices, which download one or two files at a time. */
-const MOST_PARALLEL_DOWNLOADS = 10;
+/** Per learner, for files that are being sent. Five devices can take ten years of learning at once. */
+const MOST_BYTES_IN_MEMORY = 80_000_000;
 
 /** Parallel downloads of the same file share one copy in memory. */
 function openSentFiles(store: Store) {
   const sent = new Map<string, { phone: string; file: Pick<StoredFile, 'type' | 'body'>; replies: number }>();
 
   function take(secret: string, phone: string) {
-    if ([...sent.values()].filter((other) => other.phone === phone).length >= MOST_PARALLEL_DOWNLOADS)
-      throw new Refusal('请求太多，请稍后重试', 503);
     const { type, body } = readFile(store, secret)!;
+    const others = [...sent.values()].filter((other) => other.phone === phone);
+    if (others.reduce((sum, { file }) => sum + file.body.length, body.length) > MOST_BYTES_IN_MEMORY)
+      throw new Refusal('请求太多，请稍后重试', 503);
     return { phone, file: { type, body }, replies: 0 };
   }
 
@@ -121,26 +113,27 @@ export function addFiles(app: FastifyInstance, store: Store): void {
       'content-security-policy': "sandbox; default-src 'none'",
       ...(file.type === REMADE_TYPE && { 'cache-control': 'private, max-age=86400' }),
     });
-    return sendCompressed(request, reply, file, phone);
+    if (!isPacked(file.body)) return sendCompressed(request, reply, file, phone);
+    // As object stores do, whatever the client accepts: unpacking it here would take long.
+    return reply.headers({ 'content-type': file.type, 'content-encoding': 'gzip' }).send(file.body);
   });
 
   app.register(async (uploads) => {
     uploads.removeAllContentTypeParsers();
-    uploads.addContentTypeParser('*', { parseAs: 'buffer' }, async (request: FastifyRequest, body: Buffer) =>
-      request.headers['content-encoding'] === 'gzip' ? unpack(body) : body,
-    );
+    uploads.addContentTypeParser('*', { parseAs: 'buffer' }, async (_: FastifyRequest, body: Buffer) => body);
     uploads.put<FileRequest>('/files/:secret', {
       config: { for: 'holder' },
-      bodyLimit: LARGEST_COLLECTION_BYTES,
+      bodyLimit: LARGEST_UPLOAD_BYTES,
       async onRequest({ params, query, headers }, reply) {
         const { 'content-type': type = '', 'content-length': size } = headers;
         const upload = uploadAt(params.secret, query);
         checkUpload(store, upload, query.signature ?? '', type, Number(size));
-        countLargeRequest(upload.phone, reply);
+        countLargeRequest(upload.phone, reply, Number(size) || LARGEST_UPLOAD_BYTES);
       },
-      async handler({ params, query, body }) {
+      async handler({ params, query, headers, body }) {
         const sent = Buffer.isBuffer(body) ? body : Buffer.alloc(0);
-        await receiveUpload(store, uploadAt(params.secret, query), sent, remaker);
+        const isGzip = headers['content-encoding'] === 'gzip';
+        await receiveUpload(store, uploadAt(params.secret, query), sent, isGzip, remaker);
         return { success: true };
       },
     });

@@ -26,6 +26,7 @@ import { liveInComputerRoom } from './computerRoom.ts';
 import { collections, answerDownload, mergeUpload, runHere } from './collections.ts';
 import { pathOf, settings } from './config.ts';
 import { LEAST_BYTES_OF_FILE, MOST_BYTES_OF_LEARNER, saveFile } from './files.ts';
+import { LARGEST_COLLECTION_BYTES } from './packing.ts';
 import { openJoiner } from './joining/joiner.ts';
 import { type Claimant, count, LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { createServices } from './main.ts';
@@ -149,7 +150,7 @@ it('a term in a computer room that forgets everything fills no learner’s room,
   const { bytes, found } = await liveInComputerRoom(lessons, { mistakeBook: [], courseProgress: [], masteredWord });
   expect(found.mistakeBook).toHaveLength(lessons);
   expect(found.masteredWord).toHaveLength(masteredWord.length + lessons);
-  expect(bytes.at(-1)).toBeLessThan(5 * bytes[0]!);
+  expect(bytes.at(-1)).toBeLessThan(1.5 * bytes[lessons / 2]!);
 });
 
 it('a backup that is put in place while the services run keeps its files, whatever was being packed', async () => {
@@ -180,7 +181,7 @@ it('a tablet at home keeps its copy however many browsers are used at school; th
   const take = async (caller: typeof tablet, day: number, confirmedVersion?: number) => {
     vi.setSystemTime(day * 86_400_000);
     const syncFields = { timestamp: day * 86_400_000, confirmedVersion };
-    const { reply, remember } = await answerDownload(store, caller, 'mistakeBook', syncFields, runHere);
+    const { reply, remember } = await answerDownload(store, caller, 'mistakeBook', syncFields, '');
     remember();
     return reply;
   };
@@ -221,7 +222,10 @@ it('what a learner has travels compressed both ways, and a few bytes that hold g
     const headers = { 'Content-Type': 'application/json', 'Content-Encoding': acceptEncoding };
     return (await fetch(data, { method: 'PUT', headers, body })).status;
   }
-  expect(await put(gzipSync(Buffer.alloc(20_000_000)))).toBe(413);
+  const bomb = gzipSync(Buffer.alloc(1.01 * LARGEST_COLLECTION_BYTES));
+  expect(await put(bomb)).toBe(413);
+  const part = gzipSync(Buffer.alloc(0.4 * LARGEST_COLLECTION_BYTES));
+  expect(await put(Buffer.concat([part, gzipSync('[]')]))).toBe(400); // it says that it holds two bytes
   expect(await put(Buffer.from('no gzip'))).toBe(400);
   expect(await put(gzipSync(JSON.stringify({ masteredElements: list })))).toBe(200);
   await me.call('userData', 'syncMasteredElements', { timestamp: 1 });
@@ -234,7 +238,7 @@ it('what a learner has travels compressed both ways, and a few bytes that hold g
 
 it('no name or id of megabytes is kept, which no limit counts', async () => {
   const me = await signIn('13800000004');
-  const long = '0'.repeat(3_000_000);
+  const long = '0'.repeat(900_000);
   expect(await me.call('userData', 'syncUserSettings', { settings: {}, timestamp: `${long}1` })).toMatchObject({
     success: true,
   });

@@ -21,7 +21,7 @@ import {
   number,
   text,
 } from './entrance.ts';
-import { uploadAddress } from './files.ts';
+import { fileAddress, uploadAddress } from './files.ts';
 import type { Joiner } from './joining/joiner.ts';
 import { leaderboard } from './leaderboard.ts';
 import type { MendedTexts } from './mendedBooks.ts';
@@ -62,17 +62,18 @@ export function cloudFunctions(
     { assistantToken: text() },
     ({ assistantToken }) => ({ data: assistant.followedAnswer(store, assistantToken) }),
   );
-  /** One sync per learner at a time, because each can take 24 MB of memory. */
+  /** One sync per learner at a time, because each can take 50 MB of memory. */
   const inTurn = openQueues();
   const download = (name: CollectionName): Action<DownloadRequest> =>
-    learner(downloadFields, async (given, { caller, refuseTooManyLargeReplies, afterReply }) => {
+    learner(downloadFields, async (given, { caller, origin, refuseTooManyLargeReplies, afterReply }) => {
       refuseTooManyLargeReplies();
-      const run = joiner.runnerFor(caller.phone);
-      const { reply, remember } = await inTurn(caller.phone, () => answerDownload(store, caller, name, given, run));
+      const { reply, remember } = await inTurn(caller.phone, async () =>
+        answerDownload(store, caller, name, given, origin),
+      );
       afterReply(remember);
       return reply;
     });
-  /** Most collections come as an uploaded file, the others within the request (`inline`). */
+  /** Lists come as an uploaded file, the others within the request (`inline`). */
   const save = async (name: CollectionName, caller: Caller, versions: SyncFields, inline?: unknown) => {
     const run = joiner.runnerFor(caller.phone);
     await inTurn(caller.phone, async () => {
@@ -108,13 +109,11 @@ export function cloudFunctions(
         acceptEncoding: 'gzip',
       })),
       getMasteredElements: download('masteredWord'),
-      syncMasteredElements: learner({ ...uploadFields, elements: anything }, ({ elements, ...versions }, { caller }) =>
-        save('masteredWord', caller, versions, elements),
-      ),
+      syncMasteredElements: upload('masteredWord'),
       getAllCourseProgress: download('courseProgress'),
       syncAllCourseProgress: upload('courseProgress'),
       getAllLearningTime: learner({}, (_, { caller, origin }) => ({
-        data: `${origin}/files/${learningTimeFile(store, caller.phone).secret}`,
+        data: fileAddress(learningTimeFile(store, caller.phone).secret, origin),
       })),
       syncLearningTimeHistory: learner(
         { timestamp: number, history: anything, aiTalkHistory: anything, learningTimeSpans: anything },

@@ -357,7 +357,7 @@ describe('a cloud that devices share', () => {
   const send = (device: SignIn, timestamp: number, list: unknown, how = work, baseVersions?: number[]) =>
     mergeUpload(store, device, 'masteredWord', { timestamp, baseVersions }, list, how);
   const ask = async (device: SignIn, syncFields: { timestamp?: number; confirmedVersion?: number }) => {
-    const { reply, remember } = await answerDownload(store, device, 'masteredWord', syncFields, work);
+    const { reply, remember } = await answerDownload(store, device, 'masteredWord', syncFields, '');
     remember();
     return reply;
   };

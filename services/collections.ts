@@ -1,22 +1,28 @@
 import { createHash } from 'node:crypto';
 import { setTimeout } from 'node:timers/promises';
 import type { CloudCopy } from '../src/app/values/contract.ts';
-import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
+import {
+  type Copies,
+  isEqual,
+  merge,
+  mergeFields,
+  type MergeOptions,
+  type Rule,
+  RULES,
+} from '../src/data/collections/merge.ts';
 import { joinSpans, nearestDays, secondsIn } from '../src/data/collections/spans.ts';
 import { findSignIn, type SignIn } from './accounts.ts';
 import {
+  fileAddress,
   findUpload,
   forgetOldDevices,
-  LARGEST_COLLECTION_BYTES,
-  UNUSED_COPY_HOURS,
-  pack,
-  readFile,
+  LARGEST_UPLOAD_BYTES,
   saveFile,
   type StoredFile,
-  textOfBody,
-  TOO_LARGE,
+  UNUSED_COPY_HOURS,
 } from './files.ts';
 import { hasLessonTexts, mendBooks, type MendedTexts } from './mendedBooks.ts';
+import { type KnownEntries, listIn, packList, readList, textLength, TOO_LARGE, unpack, UNREADABLE } from './packing.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import { countOf, isDay, isFields, isSlowToParse, canBeStored, parseJson, type Fields } from './values.ts';
@@ -32,12 +38,10 @@ const listMerge =
   (copies: Copies<unknown[]>): unknown[] =>
     merge(rule, copies, options).entries;
 
-const UNREADABLE = '上传的学习数据无法识别，请重新同步';
-
 const SECONDS_OF_A_DAY = 86_400;
 
-/** Limited, so that one learner can't slow down the leaderboard. */
-export const MOST_STUDY_DAYS = 4000;
+/** Enough for 21 years. Limited, so that one learner can't slow down the leaderboard. */
+export const MOST_STUDY_DAYS = 8000;
 
 const secondsOf = (value: unknown): number =>
   typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;
@@ -98,14 +102,28 @@ const isUnknownVersion = (confirmedVersion: unknown, last: LastSync | undefined)
   last?.version !== confirmedVersion &&
   !last?.earlierVersions.includes(confirmedVersion);
 
+/** A longer list comes as the address of its file, which is sent as it's stored: unpacking it would take long. */
+const LONGEST_LIST_IN_REPLY = 200_000;
+
+/** As JSON, or the address of a file. */
+function copyFor(store: Store, name: CollectionName, id: number, origin: string): Uint8Array | string {
+  const { listField } = ruleOf(name);
+  const { secret, body } = store.sql.get`SELECT secret, CAST(body AS BLOB) AS body FROM files WHERE id = ${id}` as Pick<
+    StoredFile,
+    'secret' | 'body'
+  >;
+  if (!listField) return body;
+  return textLength(body) > LONGEST_LIST_IN_REPLY ? fileAddress(secret, origin) : listIn(body, listField);
+}
+
 /** Call `remember` only after the reply was sent: it notes that the device now has this copy. */
-export async function answerDownload(
+export function answerDownload(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
   { timestamp, baseVersions, confirmedVersion }: SyncFields,
-  run: RunTask,
-): Promise<{ reply: CloudCopy; remember: () => void }> {
+  origin: string,
+): { reply: CloudCopy; remember: () => void } {
   const last = lastSync(store, signIn, name);
   const cloud = cloudCopyId(store, signIn.phone, name) ?? null;
   const { version: lastVersion = 0, lastUploadVersion = 0 } = last ?? {};
@@ -114,11 +132,10 @@ export async function answerDownload(
 
   const version = versionOf(timestamp, last);
   const deviceKeepsCopy = version > 0;
-  const body = bodyIn(store, cloud);
   const syncedAt = Date.now();
   return {
     reply: {
-      data: body === null ? null : await run('content', { name, body }),
+      data: cloud === null ? null : copyFor(store, name, cloud, origin),
       version: isTooLate(version, last) ? lastVersion : version,
       lastUploadVersion,
       wasCloudRestored: isUnknownVersion(confirmedVersion, last) || undefined,
@@ -132,32 +149,31 @@ export async function answerDownload(
 
 /** For worker threads, because parsing large collections here would block all requests. */
 const slowTasks = {
-  content: ({ name, body }: { name: CollectionName; body: Uint8Array }): Uint8Array =>
-    Buffer.from(JSON.stringify(contentOf(name, body))),
-
   merge({ name, mine, base, theirs }: { name: CollectionName; mine: Uint8Array } & Partial<Others>): Uint8Array {
-    const sent = contentOf(name, mine);
-    if (!canBeStored(sent)) throw new Refusal(UNREADABLE);
-    if (theirs === undefined) return mine;
-    const copies = {
-      base: base === undefined ? undefined : contentOf(name, base),
+    const { listField, merge: join } = ruleOf(name);
+    if (theirs === undefined) {
+      if (listField)
+        for (const _ of readList(mine, listField)); // throws if it can't be read
+      else contentOf(name, mine);
+      return mine;
+    }
+    const known: KnownEntries = new Map();
+    const sent = contentOf(name, mine, known);
+    const merged = join({
+      base: base === undefined ? undefined : contentOf(name, base, known),
       mine: sent,
-      theirs: contentOf(name, theirs),
-    };
-    const text = fileText(name, ruleOf(name).merge(copies));
-    const merged = Buffer.from(text);
-    // The merged collection can be too large, although both copies were small enough.
-    if (isSlowToParse(text) || merged.length > LARGEST_COLLECTION_BYTES) throw new Refusal(TOO_LARGE, 413);
-    return merged;
+      theirs: contentOf(name, theirs, known),
+    });
+    return listField && isEqual(merged, sent) ? mine : bodyOf(name, merged);
   },
 
   /** Returns `body` itself if all lesson texts are up to date. */
   mend({ name, body, texts }: { name: CollectionName; body: Uint8Array; texts: MendedTexts }): Uint8Array {
     const old = texts.map(([text]) => RegExp.escape(JSON.stringify(text).slice(1, -1)));
-    if (!new RegExp(old.join('|'), 'i').test(textOfBody(body))) return body;
+    if (!new RegExp(old.join('|'), 'i').test(unpack(body).toString())) return body;
     const content = contentOf(name, body);
     const mended = mendBooks(name, content, texts);
-    return mended === content ? body : Buffer.from(fileText(name, mended));
+    return mended === content ? body : bodyOf(name, mended);
   },
 };
 
@@ -183,7 +199,7 @@ export async function mergeUpload(
 ): Promise<void> {
   const { phone } = signIn;
   const fileName = nameOf(name, phone, countOf(timestamp)); // the timestamp itself can be a text of megabytes
-  const inlineBody = inline === undefined ? undefined : Buffer.from(fileText(name, inline));
+  const inlineBody = inline === undefined ? undefined : bodyOf(name, inline);
 
   function read() {
     const base = lastSync(store, signIn, name);
@@ -227,8 +243,6 @@ export async function mergeUpload(
       return true;
     });
   }
-  // This fails while the services are closing: then the next upload tries again.
-  void compressReplacedCopies(store, phone, name).catch(() => {});
 }
 
 const cloudCopyId = (store: Store, phone: string, name: CollectionName): number | undefined =>
@@ -314,27 +328,21 @@ function deleteUnusedCopies(store: Store, phone: string, name: CollectionName): 
     AND NOT EXISTS (SELECT 1 FROM lastSyncs WHERE file = files.id)`;
 }
 
-/** Compresses replaced copies, since they are rarely read: only when a device's next upload is merged. */
-async function compressReplacedCopies(store: Store, phone: string, name: CollectionName): Promise<void> {
-  const old = store.sql.all`SELECT secret FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')}
-    AND typeof(body) = 'text' AND EXISTS (SELECT 1 FROM lastSyncs WHERE file = files.id)
-    AND NOT EXISTS (SELECT 1 FROM cloudCopies WHERE file = files.id)`;
-  // Finds each file by its secret, since its id can belong to another file if a backup is restored meanwhile.
-  for (const { secret } of old as { secret: string }[])
-    store.sql.run`UPDATE files SET body = ${await pack(readFile(store, secret)!.body)} WHERE secret = ${secret}`;
+/** Lists are packed. Other collections are short, and the leaderboard reads their text. */
+function bodyOf(name: CollectionName, content: unknown): Uint8Array {
+  const { listField } = ruleOf(name);
+  if (listField) return packList(content as unknown[], listField);
+  const text = JSON.stringify(content);
+  // The merged collection can be too large, although both copies were small enough.
+  if (isSlowToParse(text) || text.length > LARGEST_UPLOAD_BYTES) throw new Refusal(TOO_LARGE, 413);
+  return Buffer.from(text);
 }
 
-function fileText(name: CollectionName, content: unknown): string {
+function contentOf(name: CollectionName, body: Uint8Array | null, known?: KnownEntries): unknown {
   const { listField } = ruleOf(name);
-  return JSON.stringify(listField ? { [listField]: content } : content);
-}
-
-function contentOf(name: CollectionName, body: Uint8Array | null): unknown {
-  const { listField } = ruleOf(name);
-  if (body === null) return listField ? [] : {};
-  const document = parseJson(textOfBody(body));
-  const content = listField && isFields(document) ? document[listField] : document;
-  if (listField ? !Array.isArray(content) : !isFields(content)) throw new Refusal(UNREADABLE);
+  if (listField) return body ? [...readList(body, listField, known)] : [];
+  const content = body ? parseJson(unpack(body).toString()) : {};
+  if (!isFields(content) || !canBeStored(content)) throw new Refusal(UNREADABLE);
   return content;
 }
 
@@ -380,7 +388,7 @@ export function learningTimeFile(store: Store, phone: string): Pick<StoredFile, 
       WHERE cloudCopies.phone = ${phone} AND collection = 'learningTime'`;
     if (file) return { secret: String(file.secret) };
     const empty: Fields = { learningTimeHistory: {}, aiTalkTimeHistory: {} };
-    const created = saveFile(store, phone, { name: nameOf('learningTime', phone, 0) }, fileText('learningTime', empty));
+    const created = saveFile(store, phone, { name: nameOf('learningTime', phone, 0) }, JSON.stringify(empty));
     store.sql.run`INSERT INTO cloudCopies VALUES (${phone}, 'learningTime', ${created.id})`;
     return created;
   });

@@ -141,6 +141,8 @@ export const STRANGER_BODY_BYTES = 64 * 1024;
 
 /** How many large requests a learner can have at once: enough for several devices that upload everything. */
 const MOST_LARGE_REQUESTS = 30;
+/** A longer one counts as several. */
+const LARGE_REQUEST_BYTES = 8 * 1024 * 1024;
 
 export function callerOf(store: Store, request: FastifyRequest): SignIn {
   const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
@@ -163,14 +165,15 @@ export function whenOver({ raw }: FastifyReply, work: () => void): void {
 }
 
 /** Limits how many large requests a learner has at once, since thousands of slow uploads would fill the memory. */
-export function countLargeRequest(phone: string, reply: FastifyReply): void {
-  const underway = largeRequestCounts.get(phone) ?? 0;
-  if (underway >= MOST_LARGE_REQUESTS) throw new Refusal('请求太多，请稍后重试', 503);
-  largeRequestCounts.set(phone, underway + 1);
+export function countLargeRequest(phone: string, reply: FastifyReply, bytes = 0): void {
+  const share = Math.max(1, Math.ceil(bytes / LARGE_REQUEST_BYTES));
+  const underway = (largeRequestCounts.get(phone) ?? 0) + share;
+  if (underway > MOST_LARGE_REQUESTS) throw new Refusal('请求太多，请稍后重试', 503);
+  largeRequestCounts.set(phone, underway);
   const { promise: isOver, resolve } = Promise.withResolvers<void>();
   largeRequests.set(reply.request, { phone, isOver });
   whenOver(reply, () => {
-    const left = largeRequestCounts.get(phone)! - 1;
+    const left = largeRequestCounts.get(phone)! - share;
     if (left) largeRequestCounts.set(phone, left);
     else largeRequestCounts.delete(phone);
     resolve();

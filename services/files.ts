@@ -1,23 +1,21 @@
 import { isUtf8 } from 'node:buffer';
 import { randomBytes } from 'node:crypto';
 import { promisify } from 'node:util';
-import { gunzip, gunzipSync, gzip } from 'node:zlib';
+import { gzip } from 'node:zlib';
 import { LARGEST_PICTURE_MB, LONGEST_PICTURE_SIDE } from '../src/app/values/pictureSize.ts';
 import { isSigned, sign, type SignIn } from './accounts.ts';
 import { count } from './limits.ts';
+import { checkPacked, isPacked, TOO_LARGE, UNREADABLE } from './packing.ts';
 import { REMADE_TYPE, type Remaker } from './photos/remaker.ts';
+import { openQueues } from './queues.ts';
 import { notAllowed, Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import type { Fields } from './values.ts';
 
 const MB = 1024 * 1024;
 
-/** To raise this, also raise nginx's `client_max_body_size` (services/README.md). */
-const LARGEST_COLLECTION_MB = 8;
-export const LARGEST_COLLECTION_BYTES = LARGEST_COLLECTION_MB * MB;
-
-const UNREADABLE = '上传的内容无法识别，请重试';
-export const TOO_LARGE = `学习数据超过 ${LARGEST_COLLECTION_MB}MB，云端无法保存；数据仍在设备上，请联系客服`;
+/** A collection as it's sent, packed. To raise this, also raise nginx's `client_max_body_size` (services/README.md). */
+export const LARGEST_UPLOAD_BYTES = 16 * MB;
 
 const picture = {
   type: /^image\/(jpe?g|png|gif|webp|hei[cf]|avif)$/i,
@@ -28,7 +26,7 @@ const picture = {
 export const LONGEST_AVATAR_SIDE = 512;
 
 const kinds = {
-  json: { type: /^application\/json$/, limit: LARGEST_COLLECTION_BYTES, tooLarge: TOO_LARGE, longestSide: undefined },
+  json: { type: /^application\/json$/, limit: LARGEST_UPLOAD_BYTES, tooLarge: TOO_LARGE, longestSide: undefined },
   avatar: { ...picture, longestSide: LONGEST_AVATAR_SIDE },
   bookPhoto: { ...picture, longestSide: LONGEST_PICTURE_SIDE },
 };
@@ -62,6 +60,8 @@ export interface StoredFile {
 const newSecret = () => randomBytes(24).toString('base64url');
 const kindOf = (phone: string, name: string) => uploadNames.find(([pattern]) => pattern.exec(name)?.[1] === phone)?.[1];
 
+export const fileAddress = (secret: string, origin: string): string => `${origin}/files/${secret}`;
+
 /** Without its query string, the URL downloads the file. */
 export function uploadAddress(store: Store, { id, phone }: SignIn, name: string, type: string, origin: string): string {
   const kind = kindOf(phone, name);
@@ -76,7 +76,7 @@ export function uploadAddress(store: Store, { id, phone }: SignIn, name: string,
     until: String(Date.now() + ADDRESS_LIFE_MS),
   };
   const { secret, ...query } = upload;
-  return `${origin}/files/${secret}?${new URLSearchParams({ ...query, signature: sign(store, signedText(upload), 'upload') })}`;
+  return `${fileAddress(secret, origin)}?${new URLSearchParams({ ...query, signature: sign(store, signedText(upload), 'upload') })}`;
 }
 
 const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
@@ -98,32 +98,28 @@ function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
   if (!sql.get`SELECT 1 FROM signIns WHERE id = ${sender} AND phone = ${phone}`) throw notAllowed();
 }
 
-function unpacked(body: Uint8Array): Buffer {
-  const isGzip = body[0] === 0x1f && body[1] === 0x8b; // no text begins with these bytes
-  return isGzip ? gunzipSync(body) : Buffer.from(body.buffer, body.byteOffset, body.length);
-}
-export const textOfBody = (body: Uint8Array): string => unpacked(body).toString();
+/** One at a time of each learner, since a few bytes can hold gigabytes. */
+const checks = openQueues();
 
-export const pack = (text: Uint8Array): Promise<Buffer> => promisify(gzip)(text);
-
-/** With a size limit, against zip bombs. */
-export async function unpack(body: Buffer): Promise<Buffer> {
-  try {
-    // Node's default chunks of 16 kB would make large uploads slow.
-    return await promisify(gunzip)(body, { maxOutputLength: LARGEST_COLLECTION_BYTES, chunkSize: MB });
-  } catch (error) {
-    const isTooLarge = (error as NodeJS.ErrnoException).code === 'ERR_BUFFER_TOO_LARGE';
-    throw isTooLarge ? new Refusal(TOO_LARGE, 413) : new Refusal(UNREADABLE, 400);
-  }
+async function packText(sent: Buffer, isGzip: boolean, phone: string): Promise<Buffer> {
+  if (isGzip) await checks(phone, () => checkPacked(sent));
+  else if (!sent.length || !isUtf8(sent)) throw new Refusal(UNREADABLE, 400);
+  return isGzip ? sent : promisify(gzip)(sent);
 }
 
-export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, { remake }: Remaker): Promise<void> {
+export async function receiveUpload(
+  store: Store,
+  upload: Upload,
+  sent: Buffer,
+  isGzip: boolean,
+  { remake }: Remaker,
+): Promise<void> {
   const { phone, secret, name, until } = upload;
   const { limit, tooLarge, longestSide } = kinds[kindOf(phone, name)!];
   if (sent.length > limit) throw new Refusal(tooLarge, 413);
   if (longestSide) count(store, 'picture', { phone, device: '', network: '' });
-  const body = longestSide ? await remake(sent, longestSide, phone) : isUtf8(sent) && sent;
-  if (!body || !body.length) throw new Refusal(longestSide ? '图片无法识别，或者像素太多，请换一张' : UNREADABLE, 400);
+  const body = longestSide ? await remake(sent, longestSide, phone) : await packText(sent, isGzip, phone);
+  if (!body) throw new Refusal('图片无法识别，或者像素太多，请换一张', 400);
   requireSignedIn(store, upload);
 
   const earlier = readFile(store, secret);
@@ -133,7 +129,7 @@ export async function receiveUpload(store: Store, upload: Upload, sent: Buffer, 
   if (!earlier) saveFile(store, phone, { ...upload, type, savedAt: Number(until) - ADDRESS_LIFE_MS }, body);
 }
 
-/** Enough for many devices, each with its own copy of the learner's data: 6 MB after two years. */
+/** Enough for many devices, each with its own copy of the learner's data: 0.6 MB after two years, packed. */
 export const MOST_BYTES_OF_LEARNER = 300 * MB;
 /** Smaller files count as this size towards the learner's limit, so that nobody can store countless tiny files. */
 export const LEAST_BYTES_OF_FILE = 50_000;
@@ -190,17 +186,16 @@ export function saveFile(
 ): Pick<StoredFile, 'id' | 'secret'> {
   const { name, type = 'application/json', secret = newSecret(), sender = null, savedAt = Date.now() } = file;
   makeRoom(store, phone, type, Buffer.byteLength(body));
+  const isText = type === 'application/json' && !(body instanceof Uint8Array && isPacked(body));
   const { lastInsertRowid } = store.sql.run`INSERT INTO files (secret, phone, sender, name, type, savedAt, body)
     VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${savedAt},
-      iif(${type} = 'application/json', CAST(${body} AS TEXT), ${body}))`;
+      iif(${isText ? 1 : 0}, CAST(${body} AS TEXT), ${body}))`;
   return { id: Number(lastInsertRowid), secret };
 }
 
 export function readFile(store: Store, secret: string): StoredFile | undefined {
-  const file = store.sql
-    .get`SELECT id, secret, type, CAST(body AS BLOB) AS body FROM files WHERE secret = ${secret}` as
+  return store.sql.get`SELECT id, secret, type, CAST(body AS BLOB) AS body FROM files WHERE secret = ${secret}` as
     StoredFile | undefined;
-  return file?.type === 'application/json' ? { ...file, body: unpacked(file.body) } : file;
 }
 
 export function findUpload(

@@ -46,7 +46,7 @@ export interface Services {
   close(): Promise<void>;
 }
 
-/** Enough for 8 MB over a slow network, and short enough against Slowloris attacks. */
+/** Enough for 16 MB over a slow network, and short enough against Slowloris attacks. */
 const SLOWEST_REQUEST_MS = 5 * 60_000;
 /** Closes a connection after this time without traffic, since a reply that nobody reads would stay in memory. */
 const SILENCE_TIMEOUT_MS = 60_000;

@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { decodeFully, type Library } from './content/library.ts';
+import { isWritten } from './conversation/writtenLines.ts';
 import { findFilm } from './films/films.ts';
 import { openPictures } from './pictures/pictures.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
@@ -10,6 +11,8 @@ import type { Caller } from './workerPool.ts';
 
 /** The app loads the knowledge base from the media host, unlike other documents. */
 const KNOWLEDGE_FOLDER = 'web/json/knowLedge/';
+
+const SAID_BY_COACH = /^app_media\/conversation\/[^/]+\/(.+)\.mp3$/s;
 
 const DEFAULT_AVATAR = '/web/user/avatar/user_0.png';
 
@@ -41,9 +44,10 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
       const wish = findSpeech(path) ?? findFilm(path);
       if (!wish) return findPicture(path);
       // A coach can repeat what the learner has said: such a recording is never stored.
-      const isPrivate = path.startsWith('app_media/conversation/');
+      const [, said] = SAID_BY_COACH.exec(path) ?? [];
+      const isPrivate = said !== undefined && !isWritten(decodeFully(said));
       const body = await recordings.get(wish, caller, isPrivate);
-      return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body };
+      return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body, isPrivate };
     },
     // Only tests have no folder for recordings, and they mostly need no voices.
     warmUp: async () => void (recordingsFolder && (await recordings.warmUp())),

@@ -16,7 +16,8 @@ import { ADDRESS_LIFE_MS } from './files.ts';
 import { LIMITS, WRONG_TRIES_MINUTES } from './limits.ts';
 import { createServices, startServices, type Services } from './main.ts';
 import { CODE_LIFE_MINUTES, codeLine, LOST_REPLY_MS } from './smsCodes.ts';
-import { Device, postEnvelope, sealed } from './testDevice.ts';
+import { tenYears } from './tenYears.ts';
+import { Device, packed, postEnvelope, sealed } from './testDevice.ts';
 import { markOf } from './voices/recordings.ts';
 
 const codes = new Map<string, string>();
@@ -498,19 +499,19 @@ describe('two devices of one learner', () => {
   });
 
   const now = Date.now();
+  const elements = (texts: string[]) => texts.map((english) => ({ id: english, content: { english } }));
   const master = (device: Device, time: number, ...texts: string[]) =>
-    device.call('userData', 'syncMasteredElements', {
-      elements: texts.map((english) => ({ id: english, content: { english } })),
-      timestamp: now + time,
-    });
+    device.upload('masteredWord', elements(texts), now + time);
   const mastered = async (device: Device, time: number) =>
     (await device.call('userData', 'getMasteredElements', { timestamp: now + time })).data.map(({ id }: any) => id);
 
   it('a request that comes late undoes nothing, and a clock that was set back stops nobody', async () => {
     const [phone, tablet] = await twoDevices();
     await master(phone, 1, 'cat');
+    await phone.put(`web/user/masteredWord/${phone.phone}_${now + 2}.json`, await packed('masteredWord', []));
     await master(phone, 3, 'cat', 'dog');
-    expect(await master(phone, 2, 'cat')).toMatchObject({ status: 409, success: false });
+    const late = phone.call('userData', 'syncMasteredElements', { timestamp: now + 2 });
+    expect(await late).toMatchObject({ status: 409, success: false });
     await master(tablet, 0, 'pig');
     await mastered(phone, 2);
     await master(phone, 4, 'cat', 'dog');
@@ -532,11 +533,12 @@ describe('two devices of one learner', () => {
     const year = 365 * 86_400_000;
     const latest = 8.64e15; // the latest time that `Date` can represent
     const send = (timestamp: number, baseVersions: number[]) =>
-      phone.call('userData', 'syncMasteredElements', { elements: [], timestamp, baseVersions });
+      phone.upload('masteredWord', [], timestamp, baseVersions);
+    const sendNoFile = (timestamp: number) => phone.call('userData', 'syncMasteredElements', { timestamp });
     const take = (timestamp: number) => phone.call('userData', 'getMasteredElements', { timestamp });
     await take(now);
     for (const impossible of [Number.MAX_SAFE_INTEGER, 1e300, latest + 5000]) {
-      expect(await send(impossible, [now])).toMatchObject({ status: 400, success: false });
+      expect(await sendNoFile(impossible)).toMatchObject({ status: 400, success: false });
       expect(await take(impossible)).toMatchObject({ status: 400, success: false });
     }
     let last = now;
@@ -549,14 +551,24 @@ describe('two devices of one learner', () => {
     expect(await send(last + 2, [last + 1])).toMatchObject({ success: true });
   });
 
+  it('ten years of a hundred questions a day are saved, and joined with what two devices add', async () => {
+    const [phone, tablet] = await twoDevices();
+    const years = tenYears();
+    await phone.upload('courseProgress', years);
+    const taken = await tablet.call('userData', 'getAllCourseProgress', { timestamp: Date.now() });
+    expect(taken.data).toMatch(/^http/); // a file, which the app downloads
+    for (const [device, courseId] of [[phone, 'by phone'] as const, [tablet, 'by tablet'] as const]) {
+      const saved = await device.upload('courseProgress', [...years, { ...years[0], courseId }]);
+      expect(saved).toMatchObject({ success: true });
+    }
+    const merged: typeof years = await phone.download('courseProgress');
+    expect(merged.slice(years.length).map(({ courseId }) => courseId)).toEqual(['by phone', 'by tablet']);
+  }, 90_000);
+
   it('what an older copy lacks was not removed', async () => {
     const [phone, tablet] = await twoDevices();
     const send = (device: Device, time: number, baseVersions: number[], ...texts: string[]) =>
-      device.call('userData', 'syncMasteredElements', {
-        elements: texts.map((english) => ({ id: english, content: { english } })),
-        timestamp: time,
-        baseVersions,
-      });
+      device.upload('masteredWord', elements(texts), time, baseVersions);
     const take = (time: number, baseVersions?: number[]) =>
       phone.call('userData', 'getMasteredElements', { timestamp: time, baseVersions });
 

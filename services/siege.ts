@@ -6,42 +6,52 @@ import { findOrCreateLearner } from './accounts.ts';
 import { pathOf } from './config.ts';
 import { saveFile } from './files.ts';
 import { openStore } from './store.ts';
-import { Device, postEnvelope, startServicesInThread, watchOther } from './testDevice.ts';
+import { LARGEST_COLLECTION_BYTES, MOST_IN_LIST } from './packing.ts';
+import { Device, packedText, postEnvelope, startServicesInThread, watchOther } from './testDevice.ts';
 
 const limitMs = 2000;
-const largest = 8_000_000;
 
 const dataFile = join(tmpdir(), `siege-${process.pid}.db`);
 const { url, codes, close } = await startServicesInThread(dataFile);
 
-/** As many JSON values as a collection can have, with other values in each `turn`. */
-function many(make: (index: number, turn: number) => string, turn: number, mostValues = 590_000): string {
+const mostEntries = 0.99 * MOST_IN_LIST.entries;
+const mostValuesOfEntry = 590_000;
+
+/** With other values in each `turn`. */
+function many(make: (index: number, turn: number) => string, turn: number, most = mostEntries): string {
   const parts: string[] = [];
-  const valuesOfEach = [...make(0, 0)].filter((sign) => '{[,'.includes(sign)).length + 1;
-  for (let [index, length] = [0, 0]; length < largest - 1000 && index * valuesOfEach < mostValues; index++) {
-    parts.push(make(index, turn));
-    length += parts.at(-1)!.length + 1;
-  }
+  for (
+    let length = 0;
+    length < LARGEST_COLLECTION_BYTES - 1000 && parts.length < most;
+    length += parts.at(-1)!.length + 1
+  )
+    parts.push(make(parts.length, turn));
   return parts.join();
 }
 
+const longWord = '词a'.repeat(200);
 type Collection = Parameters<Device['upload']>[0];
 const copies: [name: string, collection: Collection, list: (turn: number) => string][] = [
   ['more values than anybody has', 'masteredWord', (turn) => `[${many(() => '{}', turn, Infinity)}]`],
   ['nothing but alike entries', 'masteredWord', (turn) => `[${many((_, last) => `{"n":${last}}`, turn)}]`],
   ['tiny words', 'masteredWord', (turn) => `[${many((index, last) => `{"word":"${last}${index}"}`, turn)}]`],
+  [
+    'long entries',
+    'masteredWord',
+    (turn) => `[${many((index, last) => `{"word":"${last}${index}${longWord}"}`, turn)}]`,
+  ],
   ['tiny books', 'favoriteBook', (turn) => `[${many((index, last) => `{"id":"${index}","name":${last}}`, turn)}]`],
   [
     'one word with many misses',
     'mistakeBook',
     (turn) =>
-      `[{"date":"2026-01-01","mistakes":[{"word":"a","wrongCount":999999,"misses":[${many((index, last) => `"${last} ${index}"`, turn)}]}]}]`,
+      `[{"date":"2026-01-01","mistakes":[{"word":"a","wrongCount":999999,"misses":[${many((index, last) => `"${last} ${index}"`, turn, mostValuesOfEntry)}]}]}]`,
   ],
   [
     'one lesson with many answers',
     'courseProgress',
     (turn) =>
-      `[{"courseId":"a","completedQuestions":{${many((index, last) => `"${index}":"${last} ${index}"`, turn)}}}]`,
+      `[{"courseId":"a","completedQuestions":{${many((index, last) => `"${index}":"${last} ${index}"`, turn, mostValuesOfEntry)}}}]`,
   ],
 ];
 
@@ -61,15 +71,20 @@ for (const [at, [name, collection, list]] of copies.entries()) {
   const devices = [await Device.signIn(url, phone, codes), await Device.signIn(url, phone, codes)];
   await measure(name, async () => {
     for (const turn of [1, 2]) {
-      const [one, other] = [JSON.parse(list(turn)), JSON.parse(list(turn + 1))];
-      await Promise.all([devices[0]!.upload(collection, one), devices[1]!.upload(collection, other)]);
+      await Promise.all(
+        devices.map(async (device, at) =>
+          device.uploadPacked(collection, await packedText(collection, list(turn + at))),
+        ),
+      );
     }
     await Promise.all(devices.flatMap((device) => [device.peek(collection), device.peek(collection)]));
   });
 }
 
 const me = await Device.signIn(url, '13900000100', codes);
-const long = 'a'.repeat(9_000_000);
+const long = 'a'.repeat(4_000_000);
+/** As much as a learner's request may have. */
+const most = long.slice(0, 1_000_000);
 const atOnce = (times: number, ask: (at: number) => Promise<unknown>) =>
   Promise.all(Array.from({ length: times }, (_, at) => ask(at).catch(() => {})));
 const get = async (path: string, headers = {}) => (await fetch(url + path, { headers })).arrayBuffer();
@@ -106,10 +121,10 @@ const requests: [name: string, times: number, ask: (at: number) => Promise<unkno
   [
     'names of uploads',
     20,
-    () => me.call('userData', 'cosUploadFile', { key: `web/user/uploadsBook/${me.phone}_${long}` }),
+    () => me.call('userData', 'cosUploadFile', { key: `web/user/uploadsBook/${me.phone}_${most}` }),
   ],
-  ['names and notes', 20, () => me.call('userData', 'updateUserProfile', { nickname: long })],
-  ['packs', 20, () => me.call('userData', 'getPackLearnerCounts', { items: Array(290_000).fill({ packId: 'a' }) })],
+  ['names and notes', 20, () => me.call('userData', 'updateUserProfile', { nickname: most })],
+  ['packs', 20, () => me.call('userData', 'getPackLearnerCounts', { items: Array(60_000).fill({ packId: 'a' }) })],
   [
     'the ranking of 1,000 learners',
     100,
@@ -128,27 +143,14 @@ const requests: [name: string, times: number, ask: (at: number) => Promise<unkno
       }),
   ],
   [
-    'lists that come with the request',
-    30,
-    (at) => me.call('userData', 'syncMasteredElements', { elements: words, timestamp: at }),
-  ],
-  [
     'texts to read aloud',
     100,
     () => me.call('userData', 'createSoeSession', { refText: 'cat dog pig sun map red '.repeat(20) }),
   ],
-  [
-    'answers for a second device',
-    20,
-    () => me.call('assistant', 'publishAnswerPayload', { answer: long.slice(0, 1_000_000) }),
-  ],
+  ['answers for a second device', 20, () => me.call('assistant', 'publishAnswerPayload', { answer: most })],
   ['conversations', 300, () => post(talks, { sceneId: 32, level: 'D', roleId: 1 })],
   ['their list', 300, () => get(talks, authorized)],
-  [
-    'spoken sentences',
-    30,
-    () => post(`${talks}/none/messages`, { clientSentenceId: long.slice(0, 4_000_000), inputType: 'voice' }),
-  ],
+  ['spoken sentences', 30, () => post(`${talks}/none/messages`, { clientSentenceId: long, inputType: 'voice' })],
   [
     'sentences to stop a coach',
     100,

@@ -10,6 +10,8 @@ import { openQueues } from './queues.ts';
 export interface StaticFile {
   type: string;
   body: string | Uint8Array;
+  /** For one learner alone: nothing on the way keeps it, nor does the browser. */
+  isPrivate?: boolean;
 }
 
 const types: Record<string, string> = {
@@ -60,7 +62,7 @@ export async function sendFile(
   file: StaticFile,
   isImmutable = false,
 ): Promise<unknown> {
-  const otherwise = keptByType[file.type.split('/')[0]!] ?? 'no-cache';
+  const otherwise = file.isPrivate ? 'private, no-store' : (keptByType[file.type.split('/')[0]!] ?? 'no-cache');
   const etag = etags.get(file) ?? `"${createHash('sha1').update(file.body).digest('base64url')}"`;
   etags.set(file, etag);
   reply.headers({

@@ -20,11 +20,15 @@ const syncActions = {
   courseProgress: ['userData', 'getAllCourseProgress', 'syncAllCourseProgress', 'courseProgress'],
 } satisfies Partial<Record<CollectionName, [FunctionName, download: string, upload: string, fileField: string]>>;
 
-export const packed = async (
+/** `list` is JSON. */
+export const packedText = async (
   collection: keyof typeof syncActions,
-  content: unknown,
+  list: string,
 ): Promise<Uint8Array<ArrayBuffer>> =>
-  new Uint8Array(await promisify(gzip)(JSON.stringify({ [syncActions[collection][3]]: content })));
+  new Uint8Array(await promisify(gzip)(`{"${syncActions[collection][3]}":${list}}`));
+
+export const packed = (collection: keyof typeof syncActions, list: unknown): Promise<Uint8Array<ArrayBuffer>> =>
+  packedText(collection, JSON.stringify(list));
 
 export function sealed(payload: unknown): string {
   const cipher = createCipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
@@ -162,27 +166,34 @@ export class Device {
     return { status: reply.status, location: data.split('?')[0] };
   }
 
-  async upload(collection: keyof typeof syncActions, content: unknown, timestamp = ++lastTimestamp): Promise<Reply> {
-    return this.uploadPacked(collection, await packed(collection, content), timestamp);
+  async upload(
+    collection: keyof typeof syncActions,
+    content: unknown,
+    timestamp = ++lastTimestamp,
+    baseVersions?: readonly number[],
+  ): Promise<Reply> {
+    return this.uploadPacked(collection, await packed(collection, content), timestamp, baseVersions);
   }
 
   async uploadPacked(
     collection: keyof typeof syncActions,
     body: Uint8Array<ArrayBuffer>,
     timestamp = ++lastTimestamp,
+    baseVersions?: readonly number[],
   ): Promise<Reply> {
     const [name, , sync] = syncActions[collection];
     await this.put(`web/user/${collection}/${this.phone}_${timestamp}.json`, body, 'application/json', 'gzip');
-    return this.call(name, sync, { timestamp });
+    return this.call(name, sync, { timestamp, baseVersions });
   }
 
-  async download(collection: keyof typeof syncActions): Promise<Reply> {
-    const [name, get] = syncActions[collection];
-    return (await this.call(name, get, { timestamp: ++lastTimestamp })).data;
+  download(collection: keyof typeof syncActions): Promise<Reply> {
+    return this.peek(collection, ++lastTimestamp);
   }
 
-  async peek(collection: keyof typeof syncActions): Promise<Reply> {
-    const [name, get] = syncActions[collection];
-    return (await this.call(name, get)).data;
+  /** Without a `timestamp`, the cloud doesn't remember that this device has the copy. */
+  async peek(collection: keyof typeof syncActions, timestamp?: number): Promise<Reply> {
+    const [name, get, , field] = syncActions[collection];
+    const { data } = await this.call(name, get, { timestamp });
+    return typeof data === 'string' ? ((await (await fetch(data)).json()) as Reply)[field] : data;
   }
 }

@@ -29,6 +29,8 @@ type Options = {
   timeoutMessage?: string;
   /** The heap for short-lived data. What a worker leaves there after loading is only cleared when it's full. */
   youngHeapMb?: number;
+  /** Frees the memory that a task took, which a worker would keep otherwise. */
+  endsAfterTask?: boolean;
   /** Makes data for all workers (`workerData`) when the first one starts. */
   prepare?(): Promise<unknown>;
 };
@@ -48,6 +50,7 @@ export function openWorkerPool<Task, Result>(
     timeoutMs = TASK_TIMEOUT_MS,
     timeoutMessage = '服务繁忙，请稍后重试',
     youngHeapMb,
+    endsAfterTask = false,
     prepare = async () => {},
   }: Options = {},
 ): WorkerPool<Task, Result> {
@@ -119,7 +122,8 @@ export function openWorkerPool<Task, Result>(
         if (job) assign(worker, job);
         return;
       }
-      workers.set(worker, undefined);
+      if (endsAfterTask) void worker.terminate();
+      else workers.set(worker, undefined);
       worker.unref();
       if ('error' in reply) job?.reject(new (reply.isRefusal ? Refusal : Error)(reply.error));
       else job?.resolve(reply.result);

@@ -3,7 +3,8 @@ import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { pathToFileURL } from 'node:url';
 import { setTimeout as wait } from 'node:timers/promises';
-import { expect, onTestFinished, test } from 'vitest';
+import { gunzipSync } from 'node:zlib';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { takePhoto } from '../../services/photos/testPhoto.ts';
 import { until } from './phone.ts';
 import { newNumber, openFirst, openSignedIn, openWithMode, type Phone, reopen, signInElsewhere } from './session.ts';
@@ -30,6 +31,18 @@ async function seeFavoriteBook(phone: Phone, name: string): Promise<void> {
   await phone.press('收藏本');
   await phone.see(name);
 }
+
+test('what a learner has goes up packed', async () => {
+  const phone = await openSignedIn();
+  onTestFinished(() => phone.close());
+  await makeFavoriteBook(phone, '出国');
+  const network = vi.spyOn(globalThis, 'fetch');
+  for (const name of ['我的', '退出登录', '确认退出']) await phone.press(name);
+  await phone.see('登录您的账号');
+  const [, upload] = network.mock.calls.find(([address]) => String(address).includes('favoriteBook'))!;
+  network.mockRestore();
+  expect(gunzipSync(upload!.body as Uint8Array).toString()).toContain('出国');
+});
 
 test('a key store that breaks, and works again later, keeps nobody out or in, and costs no work', async () => {
   const phone = await openSignedIn(undefined, ({ state: { storage } }) => {

@@ -14,6 +14,7 @@ import { dirname, join } from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import { setTimeout as wait } from 'node:timers/promises';
 import { fileURLToPath, pathToFileURL } from 'node:url';
+import { gzipSync } from 'node:zlib';
 import sharp, { type Sharp } from 'sharp';
 import { makeWav } from '../../src/sound/wav.ts';
 import { SharedObject } from './expo.ts';
@@ -458,6 +459,17 @@ function imageManipulator(phone: PhoneState) {
   };
 }
 
+class GzipWriter extends SharedObject {
+  readonly pieces: string[] = [];
+  async write(piece: string) {
+    if (typeof piece !== 'string') throw new TypeError(`Cannot cast ${typeof piece} to a String`);
+    this.pieces.push(piece);
+  }
+  async finish() {
+    return new Uint8Array(gzipSync(this.pieces.join('')));
+  }
+}
+
 function network(phone: PhoneState) {
   class NativeResponse extends SharedObject {
     reply: Response | undefined;
@@ -534,5 +546,6 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
     },
   },
   ExpoMediaLibraryNext: { Asset: SharedObject, Album: SharedObject, Query: SharedObject },
+  Gzip: { GzipWriter },
   HardwareKeys: Object.assign(phone.keys, { hasKeyboard: () => false }),
 });

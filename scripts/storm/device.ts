@@ -1,6 +1,8 @@
 // A simulated phone or tablet. It runs the app's own code, and its disk, network and timers follow simulated time.
 
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
+import { gunzipSync } from 'node:zlib';
+import type { LightMyRequestResponse } from 'fastify';
 import { settings } from '../../services/config.ts';
 import { DAY } from '../../src/app/values/days.ts';
 import { bundleApp, NEWEST_APP_FOLDER, type App } from './appCode.ts';
@@ -301,6 +303,7 @@ export class Device {
         },
       },
       '@react-navigation/native': {},
+      expo: { requireOptionalNativeModule: () => null },
       'expo-constants': { expoConfig: PACKAGE },
       'expo-application': { getAndroidId: () => this.name, nativeApplicationVersion: PACKAGE.version },
       'expo-device': {},
@@ -442,12 +445,14 @@ export class Device {
         const status = outcome === 'gets 401' ? 401 : outcome === 'gets 500' ? 500 : 0;
         const reply = status
           ? { statusCode: status, body: '{"success":false,"message":"fault on demand"}' }
-          : await services.inject({
-              method: method as 'GET',
-              url: address,
-              headers: headers as Record<string, string>,
-              payload: withoutNewFields(body as string),
-            });
+          : await services
+              .inject({
+                method: method as 'GET',
+                url: address,
+                headers: headers as Record<string, string>,
+                payload: withoutNewFields(body as string),
+              })
+              .then(unpacked);
         this.#replyLater(run, wayBack, () => {
           if (outcome === 'gets no reply' || !this.isOnline) return causesError ? fail() : undefined;
           const whole = withoutNewFields(reply.body);
@@ -466,6 +471,12 @@ export class Device {
     });
   }
 }
+
+/** `inject` leaves to the caller what `fetch` does by itself. */
+const unpacked = ({ statusCode, headers, rawPayload, body }: LightMyRequestResponse) => ({
+  statusCode,
+  body: headers['content-encoding'] === 'gzip' ? gunzipSync(rawPayload).toString() : body,
+});
 
 const NEW_FIELDS = [
   /"(?:version|lastUploadVersion|confirmedVersion)":\d+,?/g,

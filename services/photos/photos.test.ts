@@ -33,7 +33,7 @@ function start() {
     send: (name: string, body: Buffer, { remake } = remaker) => {
       const until = String(Date.now());
       const upload = { secret: name, phone: PHONE, sender: caller.id, name, type: 'image/jpeg', until };
-      return receiveUpload(store, upload, body, { remake, close() {} });
+      return receiveUpload(store, upload, body, false, { remake, close() {} });
     },
     lookAt: (secret: string) => look(readFile(store, secret)!.body as Uint8Array),
   };

@@ -143,8 +143,13 @@ describe('recordings', () => {
     await load(`${text}/where%20do%20you%20live.mp3`);
     const before = kept();
     expect(before).toBeGreaterThan(0);
-    await load('app_media/conversation/aria_100/I%20live%20in%20Beijing%20Road..mp3');
-    expect(kept()).toBe(before);
+    const coachSays = async (line: string) => {
+      const reply = await ask(`app_media/conversation/aria_100/${encodeURIComponent(line)}.mp3`);
+      await reply.arrayBuffer();
+      return [reply.headers.get('cache-control'), kept() - before];
+    };
+    expect(await coachSays('You live in Beijing Road. Do you like music?')).toEqual(['private, no-store', 0]);
+    expect(await coachSays('Do you like music?')).toEqual([expect.stringMatching('public'), 1]);
   });
 
   it('answer for every address that a lesson makes', { timeout: 30_000 }, async () => {

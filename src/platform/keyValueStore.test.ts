@@ -51,7 +51,7 @@ describe.each([
   ['in a browser', inBrowser],
 ])('the key-value store %s', (_where, store) => {
   it('gives back what it was given, whatever its size', async () => {
-    const large = '学习'.repeat(2_000_000);
+    const large = '学习'.repeat(10_100_000);
     await store.set('large', large);
     await store.setMany([
       ['a', '1'],

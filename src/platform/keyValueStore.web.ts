@@ -1,6 +1,7 @@
 import { get, getMany, keys } from 'idb-keyval';
 import { openDatabase } from './browserDatabase';
 import type { KeyValueStore } from './keyValueStore';
+import { readText } from './textBody';
 
 const database = openDatabase('lexivo', 'values');
 
@@ -38,13 +39,27 @@ const write = (change: (store: IDBObjectStore) => void): Promise<void> =>
     return isWritten(store.transaction);
   });
 
+/**
+ * Longer texts are stored as UTF-8. As a string, a text with any Chinese in it has two bytes for each letter, and Chromium
+ * takes at most 127 MB: a hundred questions a day would fill that in eleven years.
+ */
+const LONGEST_STRING = 20_000_000;
+
+type Bytes = Uint8Array<ArrayBuffer>;
+type Value = string | Bytes;
+
+const valueOf = (text: string): Value =>
+  text.length > LONGEST_STRING ? (new TextEncoder().encode(text) as Bytes) : text;
+const textOf = async (value: Value | undefined): Promise<string | null> =>
+  typeof value === 'object' ? readText(new Response(value)) : (value ?? null);
+
 export const keyValueStore: KeyValueStore = {
-  get: async (key) => (await get<string>(key, database)) ?? null,
-  getMany: async (names) => (await getMany<string>([...names], database)).map((text) => text ?? null),
+  get: async (key) => textOf(await get<Value>(key, database)),
+  getMany: async (names) => Promise.all((await getMany<Value>([...names], database)).map(textOf)),
   set: (key, text) => keyValueStore.setMany([[key, text]]),
   setMany: (pairs) =>
     write((store) => {
-      for (const [key, text] of pairs) store.put(text, key);
+      for (const [key, text] of pairs) store.put(valueOf(text), key);
     }),
   removeMany: (names) =>
     write((store) => {

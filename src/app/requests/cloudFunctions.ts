@@ -127,7 +127,8 @@ export type CosUpload = Mark & {
   timestamp?: number;
 };
 
-type CosUploaded = { location: string; statusCode: number };
+/** `acceptEncoding`: how the services would take the file packed, if at all. */
+type CosUploaded = { location: string; statusCode: number; acceptEncoding?: unknown };
 
 /** If Android has deleted the file, `fetch` returns the text "File not found" instead. */
 async function readFile(address: string): Promise<ArrayBuffer> {
@@ -184,7 +185,7 @@ async function sendFile({
     const { message } = asRecord(status < 500 ? parseJson(text) : undefined);
     if (!ok) throw requestError(toText(message) || UPLOAD_FAILED, { status, code: status });
     if (isPage(text)) throw new Error(UPLOAD_FAILED); // the sign-in page of a hotel's Wi-Fi
-    return { location: address.split('?')[0] ?? address, statusCode: status };
+    return { location: address.split('?')[0] ?? address, statusCode: status, acceptEncoding };
   } catch (error) {
     console.error(`❌ [COS上传] 异常: ${key.replace(/\d{11}/, maskPhone)}`, statusOf(error) || '', messageOf(error));
     throw error;

@@ -15,10 +15,11 @@ export type CloudFunctions = {
   review: { getReviews: DownloadRequest; syncReviews: UploadRequest };
   favorite: { getAllFavoriteBooks: DownloadRequest; syncAllFavoriteBooks: UploadRequest };
   userData: {
-    /** Answers with an address, to which the app then sends the file by PUT. */
+    /** Answers with an address, to which the app then sends the file by PUT: packed, if `acceptEncoding` is "gzip". */
     cosUploadFile(asked: { key: string; contentType: string }): { data: string; acceptEncoding: string };
     getMasteredElements: DownloadRequest;
-    syncMasteredElements(asked: Asked<UploadRequest> & { elements: unknown }): Uploaded;
+    /** Services that answer `cosUploadFile` without `acceptEncoding` get the list once more, as `elements`. */
+    syncMasteredElements: UploadRequest;
     getAllCourseProgress: DownloadRequest;
     syncAllCourseProgress: UploadRequest;
     getUserSettings: DownloadRequest;
@@ -331,7 +332,7 @@ export type Answered<Request> = Request extends (asked: never) => infer Reply ? 
 export type Payload<Request> = Asked<Request> & { [Name in AlsoSent]?: unknown };
 type AlsoSent =
   | ('userId' | 'phone' | 'token' | 'deviceId' | 'deviceRecordId')
-  | ('timestamp' | 'timestamps' | 'requestId' | 'idempotencyKey' | 'source' | 'profile' | 'eventType' | 'ttsRate');
+  | ('timestamp' | 'timestamps' | 'elements' | 'requestId' | 'idempotencyKey' | 'source' | 'profile' | 'eventType' | 'ttsRate');
 
 /** What the app gets: under these names, if at all, and still to be read, since other services may answer otherwise. */
 export type Received<Reply> = Reply extends object

@@ -1,4 +1,7 @@
 import { expect, it, vi } from 'vitest';
+import { env } from '@/app/config/env';
+import { serve } from '@/testing/server';
+import { learnerDataApi } from './learnerDataApi';
 import { fetchCopy, findUnconfirmed, nextVersion } from './collections';
 
 it.each([
@@ -34,4 +37,20 @@ it.each([
 it('a version number is larger than the last one, even if the clock was set back', () => {
   const ahead = Date.now() + 1e9;
   expect(nextVersion([ahead, ahead + 5])).toBe(ahead + 6);
+});
+
+it.each([
+  ['once, to services that take it packed', 'gzip', undefined],
+  ['also within the request, to others', undefined, [{ id: 'cat' }]],
+])('the list of mastered words is sent %s', async (_, acceptEncoding, elements) => {
+  const synced: unknown[] = [];
+  const address = await serve(({ method, body }) => {
+    if (method === 'PUT') return [200, ''];
+    const asked = JSON.parse(body);
+    if (asked.action === 'syncMasteredElements') synced.push(asked.elements);
+    return [200, { success: true, data: `${address}/file`, acceptEncoding }];
+  });
+  vi.spyOn(env, 'USER_DATA_CLOUD_FUNCTION_URL', 'get').mockReturnValue(address);
+  await learnerDataApi.syncMasteredElements('user', '13800000001', [{ id: 'cat' }], { timestamp: 1 });
+  expect(synced).toEqual([elements]);
 });

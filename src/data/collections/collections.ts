@@ -21,7 +21,7 @@ import { listTextParts } from './saving';
 
 type Collection = {
   download(asked: Payload<DownloadRequest>): Promise<CloudFunctionResponse<DownloadRequest>>;
-  upload(asked: Payload<UploadRequest> & { elements: unknown }): Promise<CloudFunctionResponse<UploadRequest>>;
+  upload(asked: Payload<UploadRequest>): Promise<CloudFunctionResponse<UploadRequest>>;
   fieldInFile: string;
   uploadsEmpty: 'always' | 'never' | 'ifAllowed';
   downloadFailure: string;
@@ -194,18 +194,18 @@ export async function uploadFile(
     body,
     timestamp = Date.now(),
   }: { userId: string; phone: string; folder: string; body: unknown; timestamp?: number },
-  callSync: (timestamp: number) => Promise<CloudFunctionResponse<UploadRequest>>,
+  callSync: (timestamp: number, cos: Upload['cos']) => Promise<CloudFunctionResponse<UploadRequest>>,
 ): Promise<Upload> {
   const key = `web/user/${folder}/${phone}_${timestamp}.json`;
   const cos = await cosUploadFile({ userId, key, body, timestamp, isCollection: true });
-  return { key, timestamp, cos, sync: await callSync(timestamp) };
+  return { key, timestamp, cos, sync: await callSync(timestamp, cos) };
 }
 
 export type UploadOptions = SyncVersions & {
   allowEmpty?: boolean;
   isFirstSync?: boolean;
   saveBeforeSync?(): Promise<void>;
-  /** Sent within the request, too. */
+  /** Also sent within the request, to services that don't read packed files. */
   elements?: readonly unknown[];
 };
 
@@ -220,9 +220,9 @@ export async function uploadCollection(
   if (!list.length && (uploadsEmpty === 'never' || (uploadsEmpty === 'ifAllowed' && !allowEmpty))) return null;
   try {
     const body = await textBody([`{${JSON.stringify(fieldInFile)}:`, ...(await listTextParts(list)), '}']);
-    return await uploadFile({ userId, phone, folder: name, body, timestamp }, async () => {
+    return await uploadFile({ userId, phone, folder: name, body, timestamp }, async (_, { acceptEncoding }) => {
       await saveBeforeSync?.();
-      return upload({ userId, baseVersions, isFirstSync, elements, timestamp });
+      return upload({ userId, baseVersions, isFirstSync, elements: acceptEncoding ? undefined : elements, timestamp });
     });
   } catch (error) {
     if (!isConflict(error)) console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);
