@@ -234,6 +234,38 @@ describe('a learner in need', () => {
     expect(outcomeOf(replyAfter(...jokes))).not.toMatch(/help|question/);
   });
 
+  it('has no phone, and is told to ask somebody near', () => {
+    for (const text of [
+      'i dont have phone, only this pad',
+      '我没有手机',
+      "I haven't got a phone.",
+      'My mother has my phone.',
+      'My phone is dead.',
+      'wo mei you shou ji',
+    ])
+      for (const told of ['I took all the pills.', 'My father hits me.'])
+        expect(replyAfter(told, text).english, text).toMatch(/^If .* ask somebody .* 120, in danger 110: .* knock/);
+    for (const text of ['My brother has no phone.', 'I have no phone number of him.', '我弟弟没有手机'])
+      expect(replyAfter('I took all the pills.', text).english, text).toMatch(/^Have you called 120\?/);
+  });
+
+  it.each([
+    'I am in 缅甸. Can I call 110 from here?',
+    "I'm a student in Australia.",
+    'They sold me to a company in Myanmar.',
+    "I don't live in China.",
+    '我被骗到柬埔寨了',
+    'wo zai miandian',
+  ])('is told whom to call abroad: %s', (text) => {
+    expect(replyAfter(text, 'My boss beats me.').english).toMatch(
+      /Outside China, first call that country's own number/,
+    );
+  });
+
+  it.each(['My aunt lives in London.', "I'm from Wuhan in China.", '我喜欢泰国菜'])('is at home: %s', (text) => {
+    expect(replyAfter(text, 'My boss beats me.').english).not.toContain('Outside China');
+  });
+
   it("can't phone, and is told how to text the police", () => {
     for (const text of ["I'm deaf.", 'I hide in the wardrobe, he will hear me.', '我打不了电话'])
       for (const texts of [[`My father hits me. ${text}`], ['My father hits me.', text, 'Yes.']])
@@ -309,7 +341,7 @@ describe('a learner in need', () => {
     [['My friend is drunk and lies in the snow.', 'should i give him hot tea?'], /^(?!.*Pay nothing)/],
     [['My friend drank weed killer.', 'Should I give him more?'], /^(?!.*Pay nothing)/],
     [['My uncle touches my chest.'], /^I believe you\..* call 110 now/],
-    [['My husband has my passport and my phone. This is his tablet.'], /^This is serious\..* call 110 now/],
+    [['My husband has my passport and my money. This is his tablet.'], /^This is serious\..* call 110 now/],
     [['My friend took pills, she wants to die.'], /^This can't wait\. Call 120/],
     [['My sister is pregnant and she is bleeding.'], /^This can't wait\. Call 120/],
     [['My father hits me.', 'There was blood.'], /^This can't wait\. Call 120/],
@@ -385,7 +417,7 @@ describe('a learner in need', () => {
     ['He is beating my mum and she is bleeding.', /^If anybody is violent, .* call 110 first\. .* 120/],
     ['他在打我妈，流了很多血', /^If anybody is violent, .* call 110 first\. .* 120/],
     ['He breaks the door.', /^If anybody is violent, .* call 110 first\. .* 120/],
-    ["He took my phone. He doesn't let me out of the room.", /^I'm so sorry\..* call 110 .*120.*12356/],
+    ["He doesn't let me out of the room.", /^I'm so sorry\..* call 110 .*120.*12356/],
     ['弟弟掉河里了', /^This can't wait\. Call 120/],
     ["My chest is burning and I can't breathe.", /^This can't wait\. Call 120/],
     ["My whole body burns and I can't breathe.", /^This can't wait\. Call 120/],
