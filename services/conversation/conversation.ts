@@ -172,8 +172,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   const rest = text?.replace(GOODBYE, '') ?? '';
   const hasAnswered = /[\p{L}\p{N}]/u.test(rest) && !rest.includes('?');
   if (isLeaving && (hasAnswered || before.care || care || before.hasSaidGoodbye || turn === END_OF_SCENE)) {
-    const goodbye = care ? joinPhrases(TAKE_CARE, HOW_TO_END) : END_HERE;
-    return { ...goodbye, progress: { ...before, care }, hasAside: care && true, meaning: 'bye' };
+    const goodbye = hasAside ? joinPhrases(TAKE_CARE, HOW_TO_END) : END_HERE;
+    return { ...goodbye, progress: { ...before, care }, hasAside, meaning: 'bye' };
   }
   if (said && outcome !== 'question') {
     const isStopped = outcome === 'help';
