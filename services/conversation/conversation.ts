@@ -193,10 +193,11 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
       meaning: 'other',
     };
   }
+  const isWorried = outcome !== 'lesson';
   const inLesson =
     text === undefined
       ? replyToUnclearSpeech(scene, before)
-      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, outcome !== 'lesson');
+      : replyInScene(isWorried || !isNonsense(text) ? text : '', scene, coach, level, before, isWorried);
   const progress = { ...inLesson.progress, care };
   if (outcome !== 'question') {
     const asksForMore = turnNow(scene, progress) === AFTER_BAD_NEWS;

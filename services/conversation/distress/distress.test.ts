@@ -266,6 +266,17 @@ describe('a learner in need', () => {
     expect(outcomeOf(replyAfter(...jokes))).not.toMatch(/help|question/);
   });
 
+  it("is helped at once after plain despair, at the doctor's too", () => {
+    const doctor = scenes.find(({ name }) => name === '看医生')!;
+    for (const where of [scene, doctor])
+      for (const texts of [["I don't want to live."], ["I don't want to live.", "It's ok, my cat goes to my aunt."]])
+        expect(outcomeOf(replyAfterIn(where, ...texts)), `${where.name}: ${texts.join(' – ')}`).toBe('help');
+  });
+
+  it('gets a reply when half of its message looks like random keys', () => {
+    for (const text of ['农药, DDV', 'hdfkj 想zs']) expect(replyAfter(text).hasAside, text).toBe(true);
+  });
+
   it('has no phone, and is told to ask somebody near', () => {
     for (const text of [
       'i dont have phone, only this pad',
