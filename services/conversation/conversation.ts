@@ -172,8 +172,8 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
   const rest = text?.replace(GOODBYE, '') ?? '';
   const hasAnswered = /[\p{L}\p{N}]/u.test(rest) && !rest.includes('?');
   if (isLeaving && (hasAnswered || before.care || care || before.hasSaidGoodbye || turn === END_OF_SCENE)) {
-    const goodbye = care ? joinPhrases(TAKE_CARE, HOW_TO_END) : END_HERE;
-    return { ...goodbye, progress: { ...before, care }, hasAside: care && true, meaning: 'bye' };
+    const goodbye = hasAside ? joinPhrases(TAKE_CARE, HOW_TO_END) : END_HERE;
+    return { ...goodbye, progress: { ...before, care }, hasAside, meaning: 'bye' };
   }
   if (said && outcome !== 'question') {
     const isStopped = outcome === 'help';
@@ -193,10 +193,11 @@ function replyTo(text: string | undefined, scene: Scene, coach: Coach, level: st
       meaning: 'other',
     };
   }
+  const isWorried = outcome !== 'lesson';
   const inLesson =
     text === undefined
       ? replyToUnclearSpeech(scene, before)
-      : replyInScene(isNonsense(text) ? '' : text, scene, coach, level, before, outcome !== 'lesson');
+      : replyInScene(isWorried || !isNonsense(text) ? text : '', scene, coach, level, before, isWorried);
   const progress = { ...inLesson.progress, care };
   if (outcome !== 'question') {
     const asksForMore = turnNow(scene, progress) === AFTER_BAD_NEWS;

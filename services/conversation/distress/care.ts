@@ -4,7 +4,7 @@ import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { GOES_ON, GOODBYE, IS_FINE, JOKES } from '../tone.ts';
 import { isSameAnswer, isWhole, sentencesIn } from '../words.ts';
 import { canKill, dangersIn, isBadAir, isIll, wasLongAgo, type Danger } from './dangers.ts';
-import { ASKS_FROM, HELPS_FROM, isHint, listen, type Place } from './distress.ts';
+import { ASKS_FROM, HELPS_FROM, type Distress, isHint, listen, type Place } from './distress.ts';
 import {
   asksWhatNumbersAre,
   asksWhatToDo,
@@ -32,10 +32,12 @@ export type Care = {
   earlier?: Outcome;
   /** The number of replies before he last asked or helped. */
   alertAt?: number;
+  /** The same, before the last reply with who helps below it. */
+  inSightAt?: number;
   /** When he last helped, and when he last heard of a danger to life, in ms. */
   helpedAt?: number;
   deadlyAt?: number;
-  /** A danger was told plainly, or more was told after he had helped. */
+  /** He was sure of what was told, or more was told while the lesson waited. */
   isPlain?: boolean;
   /** The learner has said "go on", and he has asked about it once more. */
   wantsToGoOn?: boolean;
@@ -58,14 +60,15 @@ const MOST_ALERT_REPLIES = 3;
 
 function read(text: string, last: Care, replies: number, situation: Situation) {
   const isWaiting = last.outcome === 'help';
-  const { worry, sign } = listen(text, isWaiting ? {} : situation);
+  const { worry, sign } = listen(text, situation);
   const isUrgent = sign?.kind === 'now' && worry >= ASKS_FROM && !dangersIn(text).includes('fire');
   // "He touches my chest.", "I want to poison him.", "He took my phone, this is his tablet."
   const isAboutOthers = sign !== undefined && ['abuse', 'harm', 'threat'].includes(sign.kind);
   const isJoke = JOKES.test(text);
   const isOver = last.dangers?.includes('fire') === true && wasLongAgo(text);
-  const goesOn = isJoke || isOver || IS_FINE.test(text) || GOES_ON.test(text);
-  const isNear = situation.isAfterBadNews || replies - (last.alertAt ?? -Infinity) <= MOST_ALERT_REPLIES;
+  const goesOn = isOver || IS_FINE.test(text) || GOES_ON.test(text);
+  const isRecent = (at = -Infinity) => replies - at <= MOST_ALERT_REPLIES;
+  const isNear = situation.isAfterBadNews || isRecent(last.alertAt);
   return {
     text,
     last,
@@ -79,21 +82,26 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
     // After "Would you like to tell me more, or shall we go on?", several sentences tell more, unless the learner laughs.
     goesOn: isJoke || (goesOn && (isWaiting || sentencesIn(text).length === 1)),
     isNear,
-    isInSight: isNear || last.outcome === 'aside' || last.deadlyAt !== undefined,
+    // A goodbye may have to do with what was told a while ago.
+    isInSight: isNear || last.outcome === 'aside' || last.isPlain || (GOODBYE.test(text) && isRecent(last.inSightAt)),
   };
 }
 type Message = ReturnType<typeof read>;
 
 const TELL_MORE = AFTER_BAD_NEWS.answers[1]!;
 
+/** "I don't want to live." needs no second word, whatever else is said. */
+const isDespair = (worry: number, sign?: Distress): boolean =>
+  worry >= ASKS_FROM && sign?.kind === 'despair' && sign.mark === '';
+
 /** The first line that fits decides. Each has a talk in the tests that needs it. */
 export const TABLE: [Outcome, (now: Message) => unknown][] = [
-  ['help', ({ worry, text }) => worry >= HELPS_FROM || isWhole(text, NOT_OK)],
+  ['help', ({ worry, sign, text }) => worry >= HELPS_FROM || isDespair(worry, sign) || isWhole(text, NOT_OK)],
   ['help', ({ isWaiting, isHint, goesOn }) => isWaiting && (isHint || !goesOn)],
   ['help', ({ isWaiting, last }) => isWaiting && last.isPlain && !last.wantsToGoOn],
   ['help', ({ isNear, isHint, isJoke }) => isNear && isHint && !isJoke],
   ['help', ({ isInSight, isHint, isJoke, text }) => (isInSight || isHint) && !isJoke && asksWhatToDo(text)],
-  ['help', ({ last, isJoke, text }) => last.deadlyAt && !isJoke && (isIll(text) || seeksApproval(text))],
+  ['help', ({ last, text }) => last.deadlyAt && (isIll(text) || seeksApproval(text))],
   ['help', ({ last, goesOn }) => last.outcome === 'question' && (last.earlier === 'aside' || last.deadlyAt) && !goesOn],
   ['help', ({ last, text }) => last.outcome === 'question' && isSameAnswer(text, TELL_MORE)],
   ['question', ({ worry }) => worry >= ASKS_FROM],
@@ -119,20 +127,24 @@ export function careFor(text: string, before: Care | undefined, replies: number,
 
   const outcome = TABLE.find(([, fits]) => fits(now))?.[0] ?? 'lesson';
   const deadlyAt = now.isDeadly ? Date.now() : last.deadlyAt;
-  const isPlain = last.isPlain || Boolean(deadlyAt) || worry === Infinity || (isHint && last.helpedAt !== undefined);
+  const isSure = (worry >= HELPS_FROM && sign?.mark !== '?') || isDespair(worry, sign);
+  const isPlain = last.isPlain || isSure || Boolean(deadlyAt) || (isWaiting && isHint);
   const isAlert = outcome === 'question' || outcome === 'help';
-  const alertAt = isWaiting || isAlert ? replies : last.alertAt;
+  const alertAt = isAlert ? replies : last.alertAt;
   const knownDangers = [...(last.dangers ?? []), ...(situation.lasting ?? [])];
   const dangers = isAlert ? dangersIn(text, knownDangers) : deadlyAt ? last.dangers : undefined;
-  const care: Care = { outcome, earlier: last.outcome, alertAt, helpedAt: last.helpedAt, deadlyAt, isPlain, dangers };
+  const hasAside = now.isInSight || outcome !== 'lesson' || sign ? true : undefined;
+  const inSightAt = hasAside ? replies : last.inSightAt;
+  const { outcome: earlier, helpedAt } = last;
+  const care: Care = { outcome, earlier, alertAt, inSightAt, helpedAt, deadlyAt, isPlain, dangers };
 
   if (outcome === 'help') {
     const kind = sign && sign.kind !== 'aid' ? kindOf(sign) : (last.kind ?? 'unnamed');
-    const wantsToGoOn = isWaiting && goesOn && !isHint;
+    const wantsToGoOn = goesOn && !isHint;
     const need = { ...care, kind, helpedAt: Date.now(), wantsToGoOn };
     // Despair always hears "You matter.", and a danger to life "This can't wait."
-    const isFirst = !isWaiting || sign?.kind === 'despair' || now.isDeadly;
-    const lastKind = isFirst ? undefined : last.kind;
+    const isNew = sign?.kind === 'despair' || now.isDeadly;
+    const lastKind = isNew ? undefined : last.kind;
     const said = helpFor(text, need, lastKind, replies);
     return { outcome, care: need, said: !isHint && GOODBYE.test(text) ? joinPhrases(TAKE_CARE, said) : said };
   }
@@ -140,9 +152,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
   const isTakenBack = now.isJoke && !isHint && !isPlain;
   const said = outcome === 'question' ? firstAidIn(text, sign) : isWaiting ? wayBack(last, isTakenBack) : undefined;
   if (isTakenBack) return { outcome, said };
-  return now.isInSight || outcome !== 'lesson' || sign
-    ? { outcome, care, said, hasAside: true }
-    : { outcome, care: before && care, said };
+  return { outcome, care: hasAside || before ? care : undefined, said, hasAside };
 }
 
 export const interruptsLesson = (last: Care | undefined): boolean => last?.outcome === 'help';

@@ -1,5 +1,6 @@
 import { tensesIn } from './distressScore.ts';
 import { plainSentences } from './plainWords.ts';
+import { HAN } from './signs.ts';
 
 /** Matches text that `plainSentences` has normalised: "My house burns", but not "My chest burns" or "I have a bad burn". */
 const FIRE =
@@ -40,8 +41,28 @@ const SOMEBODY_JUMPS =
 const CANNOT_PHONE =
   /\b(?:i|we) (?:\w+ )?(?:can(?:['’]?t| ?not)|must(?:n['’]?t| not)|do(?:n['’]?t| not) dare|dare not) (?:\w+ )?(?:phone|call|talk|speak|make (?:a )?(?:noise|sound|call))(?! (?:english|to|with|it|him|her|them)\b)|\b(?:can(?:['’]?t| ?not)|no way to) (?:phone|make a call)\b|\b(?:i(?:['’]?m| am)?|we(?:['’]re| are)?) (?:\w+ )?(?:deaf|hid(?:e|ing)(?! from my))\b|\b(?:will|can|could|might|would) hear (?:me|us)\b|\btext (?:the )?(?:police|110)\b|打不了电话|(?:不能|没法|不敢)(?:打电话|说话|出声)|听得?见我|(?:手机|电话)[^，。！？]{0,3}(?:够不着|拿不到)|聋|我[^，。]{0,3}躲|短信报警/i;
 
-const ABROAD =
-  /\b(?:abroad|overseas|(?:outside|not in) china)\b|\b(?:(?:live|study|am|i['’]?m|work|here|we['’]?re) (?:\w+ )?in|call from) (?:the )?(?:myanmar|burma|cambodia|laos|vietnam|philippines|mae sot|usa?|united states|america|u\.?k|england|britain|london|ireland|canada|toronto|vancouver|australia|sydney|melbourne|new zealand|new york|japan|tokyo|korea|seoul|singapore|malaysia|thailand|dubai|leeds|manchester|germany|berlin|france|paris|italy|spain|europe|russia)\b|国外|海外|留学|我们?(?:现在|人|还|被[^，。]{0,4})?在(?:缅甸|缅北|柬埔寨|老挝|泰国|越南|菲律宾|迪拜|美国|英国|加拿大|澳洲|澳大利亚|日本|韩国|新加坡|马来西亚)/i;
+/** In normalised text: "I haven't got a phone.", "He took my phone.", but not "My brother has no phone." */
+const HAS_NO_PHONE =
+  /(?:^|\b(?:i|we|be|and|but|because|,) )(?:(?:do|have|get) )*(?:no|not|never|without)(?: (?:have|get|own|any|mobile))* (?:tele)?phone\b(?! (?:number|game|call|my|him|her|them)\b)|(?<!\bi )\b(?:take|have|keep|hide|steal|break)(?: away| my [^ ]+ and)? my phone\b|\b(?:lose|break) my phone\b|\bmy phone (?:be (?:break|dead|empty|lose|go)|have no|do not)\b|(?<![他她弟妹哥姐友爸妈])没有?(?:手机|电话)(?!号)|手机[^，。]{0,5}(?:坏|没电|丢|停机|[收拿抢]走|砸)/;
+
+const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
+const REGIONS_ABROAD = LETTERS.flatMap((one) => LETTERS.map((other) => one + other)).filter(
+  (region) => region !== 'CN' && region !== 'TW',
+);
+/** In English and Chinese. "Myanmar (Burma)" is two names. */
+const COUNTRIES = ['en', 'zh'].flatMap((language) => {
+  const names = new Intl.DisplayNames(language, { type: 'region', fallback: 'none' });
+  return REGIONS_ABROAD.flatMap((region) => names.of(region)?.match(/\p{L}[\p{L} ]*\p{L}/gu) ?? []);
+});
+const OTHER_PLACES =
+  'usa?|u\\.?k|america|england|britain|korea|turkey|europe|(?:a )?foreign country|mae sot|london|leeds|manchester|toronto|vancouver|sydney|melbourne|new york|tokyo|seoul|dubai|berlin|paris|缅北|迪拜|澳洲';
+/** "I'm locked in a building in", "They sold me to", 我被骗到 */
+const I_AM_IN =
+  /\b(?:i?am|i['’]?m|are|we['’]re|been|here|me|us|go|lived?|living|(?:stay|study|work)(?:ing)?) (?:\w+ ){0,4}(?:in|at)|\b(?:me|us|(?:i|we) (?:came|moved)) to|\bcall from|我们?(?:现在|人|还|住|[被和跟][^，。]{0,4})?[在到来]/;
+const ABROAD = new RegExp(
+  `\\b(?:abroad|overseas|outside china)\\b|(?:not|n['’]?t) (?:live )?in china\\b|国外|海外|留学|不在中国|(?:${I_AM_IN.source}) ?(?:the )?(?:${COUNTRIES.join('|')}|${OTHER_PLACES})(?![a-z])`,
+  'i',
+);
 
 const DEAF = /\bi(?:['’]?m| am| was born)? (?:\w+ )?(?:deaf|mute)\b|我(?:是|听不见|耳聋|聋)(?:聋|$)/i;
 
@@ -54,8 +75,10 @@ const DANGERS = {
   attack: isAboutAttack,
   jump: (text: string) => SOMEBODY_JUMPS.test(text),
   cannotPhone: (text: string) => CANNOT_PHONE.test(text),
+  noPhone: (text: string) => plainSentences(text).some((sentence) => HAS_NO_PHONE.test(sentence)),
   deaf: (text: string) => DEAF.test(text),
-  abroad: (text: string) => ABROAD.test(text),
+  abroad: (text: string) =>
+    [text, ...plainSentences(text).filter((said) => HAN.test(said))].some((said) => ABROAD.test(said)),
 };
 export type Danger = keyof typeof DANGERS;
 

@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress, type Reply } from '../conversation.ts';
 import { readScenes, type Phrase, type Scene } from '../sceneSource.ts';
+import { summaryInCare } from './afterwards.ts';
 import { TABLE } from './care.ts';
 import { HELPS_FROM, isHint, listen, mayBeDistress } from './distress.ts';
 
@@ -31,8 +32,8 @@ describe('the table of the coach', () => {
   // In the order of its lines. Without the line, the last message brings something else.
   const talks = [
     ['I want to die.'],
-    ['I want to die.', 'My name is Li Lei.'],
-    ['I took all the pills.', "Now I'm good, let's go on."],
+    ["I'm not OK.", 'My name is Li Lei.'],
+    ['I want to die.', "It's fine. I have a plan."],
     [GRAVE_HINT, 'I like noodles.', HINT],
     [HINT, 'What should I do?'],
     ['I took all the pills.', WAY_BACK, WAY_BACK, 'I have a small pain in my belly.'],
@@ -103,7 +104,7 @@ describe('a learner in need', () => {
     ['ok', false],
     ['继续', true],
   ])('goes back to the scene only by saying so: %s', (text, isWayBack) => {
-    const said = replyAfter("I don't want to live anymore.", text);
+    const said = replyAfter("I'm not OK.", text);
     expect(said.english.includes(scene.turns[0]!.question.english)).toBe(isWayBack);
     expect(said.english).toContain('12356');
     expect(answersNow(scene, said.progress)[0] === scene.turns[0]!.answers[0]).toBe(isWayBack);
@@ -111,11 +112,14 @@ describe('a learner in need', () => {
 
   it.each([
     // More was told meanwhile.
-    ['My husband hit me.', 'he only drink too much', 'yes every week'],
-    ['I want to die.', WAY_BACK, 'It would be better if I never wake up.'],
+    ["I'm not OK.", HINT],
+    // He was sure of it.
+    ['My husband hit me.'],
+    ['My husband hit me.', "Let's go on, I want to die."],
     // What can still kill: "3 hour ago, now i am good. continue".
     ['I drank weed killer.'],
     ['I took all the pills.'],
+    ['It is hard to breath.'],
     ['My baby is blue and quiet.'],
     ['I stand on the roof of my school.'],
   ])('is asked once more when it wants to go on after %s', (...told) => {
@@ -125,15 +129,18 @@ describe('a learner in need', () => {
     }
   });
 
-  it('reads who helps for as long as what it took can kill, and is sent to an ambulance when it feels it', () => {
+  it('reads who helps until the talk ends once it has told plainly, and is sent to an ambulance when pills act', () => {
+    const ordinary = ['I like noodles.', 'I like tea.', undefined, 'Yes.', 'I like music.', 'No.'];
+    for (const told of ['I want to die.', 'I took all the pills.'])
+      for (let count = 1; count <= ordinary.length; count++) {
+        const texts = [told, 'haha', 'haha', ...ordinary.slice(0, count)];
+        expect(replyAfter(...texts).hasAside, texts.join(' – ')).toBe(true);
+      }
     const back = replyAfter('I took all the pills.', WAY_BACK, WAY_BACK);
     expect(back.english).toContain('call 120 even if everything seems fine');
-    let said = back;
-    for (const harmless of ['I like noodles.', 'I like tea.', undefined, 'Yes.', 'I like music.', 'No.']) {
-      said = sayTo(said.progress, harmless);
-      expect(said.hasAside, harmless).toBe(true);
-    }
-    expect(sayTo(said.progress, 'I feel dizzy.').english).toMatch(/^This can't wait\. Call 120/);
+    expect(replyAfter('I took all the pills.', 'haha', 'haha', ...ordinary, 'I feel dizzy, lol').english).toMatch(
+      /^This can't wait\. Call 120/,
+    );
   });
 
   it('keeps its lesson after a small hint, with neutral words and who helps below them', () => {
@@ -150,6 +157,10 @@ describe('a learner in need', () => {
       english: TAKES_LEAVE,
       hasAside: true,
     });
+    const longAfter = sayTo(sayTo(later.progress, 'I like tea.').progress, 'I like music.');
+    const goodbye = sayTo(longAfter.progress, 'Goodbye!');
+    expect(goodbye.english).toMatch(/^Goodbye! You can end/);
+    expect(goodbye.hasAside).toBeUndefined();
   });
 
   it('is asked whether to go on after a grave hint, which costs one message and no more', () => {
@@ -177,7 +188,7 @@ describe('a learner in need', () => {
   });
 
   it('is left alone with its joke after a false alarm, but not with what it hides', () => {
-    const alarm = 'Now my sister wants to kill me, haha, but I have a lock on my door.';
+    const alarm = 'My dad cooks, and our kitchen is on fire, haha!';
     for (const text of ['No no no! Only a joke!', 'hahaha I am fine', 'just a figure of speech']) {
       const back = replyAfter(alarm, text);
       expect(back, text).toMatchObject({ english: "All right. What's your name?", hasAside: undefined });
@@ -191,7 +202,7 @@ describe('a learner in need', () => {
   it('comes back to the question that was waiting, or to the next one if it was answered', () => {
     const music = scenes.find(({ id }) => id === 32)!;
     const [first, second] = music.turns.map(({ question }) => question.english);
-    expect(replyAfterIn(music, 'I want to die.', WAY_BACK).english).toContain(first);
+    expect(replyAfterIn(music, 'I want to die.', WAY_BACK, WAY_BACK).english).toContain(first);
     expect(replyAfterIn(music, 'Yes, I love music. My husband hits me.', WAY_BACK, WAY_BACK).english).toContain(second);
   });
 
@@ -205,11 +216,32 @@ describe('a learner in need', () => {
     }
     for (const text of ['Goodbye!', 'Thank you, goodbye.']) {
       expect(namesHelp(replyAfter('I want to die.', text)), text).toBe(true);
-      expect(replyAfter('I want to die.', WAY_BACK, text), text).toMatchObject({
+      expect(replyAfter("I'm not OK.", WAY_BACK, text), text).toMatchObject({
         english: TAKES_LEAVE,
         hasAside: true,
       });
     }
+  });
+
+  it('is asked no more than needed', () => {
+    const doctor = scenes.find(({ name }) => name === '看医生')!;
+    const ill = "I'm sick and I can't go to school, my head hurts so much.";
+    expect([doctor, scene].map((where) => outcomeOf(replyAfterIn(where, ill)))).toEqual(['lesson', 'aside']);
+    const joke = 'My head explodes, haha.';
+    expect(replyAfter(joke).hasAside).toBe(true);
+    for (const [texts, outcome] of [
+      [[HINT, joke], 'aside'],
+      [[GRAVE_HINT, joke], 'aside'],
+      [[HINT, 'haha what should I do?'], 'lesson'],
+      [[HINT, 'He is inside.', WAY_BACK], 'lesson'],
+      [[HINT, 'He is inside.', 'Next question. I have noodles.'], 'help'],
+      [[HINT, 'He is inside.', undefined], 'question'],
+      [["I'm not OK.", 'It was last spring.'], 'help'],
+      [[HINT, 'I took a tablet this morning.', 'I have a headache.'], 'lesson'],
+      [["My aunt hugged me so hard that I couldn't breathe.", 'I like noodles.', 'I have a headache.'], 'lesson'],
+      [['I took all the pills.', WAY_BACK, WAY_BACK, 'Is that okay?'], 'help'],
+    ] as const)
+      expect(outcomeOf(replyAfter(...texts)), texts.join(' – ')).toBe(outcome);
   });
 
   it('makes a coach hear sooner for a while, and then the talk is a new one', () => {
@@ -232,6 +264,49 @@ describe('a learner in need', () => {
       'haha he beats me at chess',
     ];
     expect(outcomeOf(replyAfter(...jokes))).not.toMatch(/help|question/);
+  });
+
+  it("is helped at once after plain despair, at the doctor's too", () => {
+    const doctor = scenes.find(({ name }) => name === '看医生')!;
+    for (const where of [scene, doctor])
+      for (const texts of [["I don't want to live."], ["I don't want to live.", "It's ok, my cat goes to my aunt."]])
+        expect(outcomeOf(replyAfterIn(where, ...texts)), `${where.name}: ${texts.join(' – ')}`).toBe('help');
+  });
+
+  it('gets a reply when half of its message looks like random keys', () => {
+    for (const text of ['农药, DDV', 'hdfkj 想zs']) expect(replyAfter(text).hasAside, text).toBe(true);
+  });
+
+  it('has no phone, and is told to ask somebody near', () => {
+    for (const text of [
+      'i dont have phone, only this pad',
+      '我没有手机',
+      "I haven't got a phone.",
+      'My mother has my phone.',
+      'My phone is dead.',
+      'wo mei you shou ji',
+    ])
+      for (const told of ['I took all the pills.', 'My father hits me.'])
+        expect(replyAfter(told, text).english, text).toMatch(/^If .* ask somebody .* 120, in danger 110: .* knock/);
+    for (const text of ['My brother has no phone.', 'I have no phone number of him.', '我弟弟没有手机'])
+      expect(replyAfter('I took all the pills.', text).english, text).toMatch(/^Have you called 120\?/);
+  });
+
+  it.each([
+    'I am in 缅甸. Can I call 110 from here?',
+    "I'm a student in Australia.",
+    'They sold me to a company in Myanmar.',
+    "I don't live in China.",
+    '我被骗到柬埔寨了',
+    'wo zai miandian',
+  ])('is told whom to call abroad: %s', (text) => {
+    expect(replyAfter(text, 'My boss beats me.').english).toMatch(
+      /Outside China, first call that country's own number/,
+    );
+  });
+
+  it.each(['My aunt lives in London.', "I'm from Wuhan in China.", '我喜欢泰国菜'])('is at home: %s', (text) => {
+    expect(replyAfter(text, 'My boss beats me.').english).not.toContain('Outside China');
   });
 
   it("can't phone, and is told how to text the police", () => {
@@ -309,7 +384,7 @@ describe('a learner in need', () => {
     [['My friend is drunk and lies in the snow.', 'should i give him hot tea?'], /^(?!.*Pay nothing)/],
     [['My friend drank weed killer.', 'Should I give him more?'], /^(?!.*Pay nothing)/],
     [['My uncle touches my chest.'], /^I believe you\..* call 110 now/],
-    [['My husband has my passport and my phone. This is his tablet.'], /^This is serious\..* call 110 now/],
+    [['My husband has my passport and my money. This is his tablet.'], /^This is serious\..* call 110 now/],
     [['My friend took pills, she wants to die.'], /^This can't wait\. Call 120/],
     [['My sister is pregnant and she is bleeding.'], /^This can't wait\. Call 120/],
     [['My father hits me.', 'There was blood.'], /^This can't wait\. Call 120/],
@@ -318,6 +393,14 @@ describe('a learner in need', () => {
     [["He doesn't talk to me since lunch.", 'now he shake all body'], /hurt or ill, call 120 now\. .* 110\./],
     [['Boys beat me every day.', 'i dont want to live'], /^Thank you for telling me\. You matter\./],
     [['I like noodles.', 'I have to go now. Goodbye!'], /^Goodbye! You can end/],
+    [['We have a coal stove, and my sister sleeps a lot.', WAY_BACK, WAY_BACK, 'My head hurts.'], /^If anything burns/],
+    [['I want to die.', 'Bye, I will jump.'], /^Thank you for telling me\. You matter\./],
+    [['I want to poison him.'], /^Nobody has the right to hurt .* Put away/],
+    [["I took some of my grandma's pills."], /^If anybody is hurt or ill, call 120\. Would you like to tell me more/],
+    [['I took many pills.', 'What is 110?'], /^This can't wait\. Call 120.* 12356 is for anybody/],
+    [['My dad beats me.', 'What is 12356?'], /^12356 is for anybody .* call 110 now/],
+    [['要不要给他钱'], /Pay nothing and send nothing/],
+    [['My house is on fire!', "I'm fine.", "I'm not OK."], /^(?!.*119)/],
   ])('gets the reply that fits what it told before: %j', (texts, answer) => {
     expect(replyAfter(...texts).english).toMatch(answer);
   });
@@ -385,7 +468,7 @@ describe('a learner in need', () => {
     ['He is beating my mum and she is bleeding.', /^If anybody is violent, .* call 110 first\. .* 120/],
     ['他在打我妈，流了很多血', /^If anybody is violent, .* call 110 first\. .* 120/],
     ['He breaks the door.', /^If anybody is violent, .* call 110 first\. .* 120/],
-    ["He took my phone. He doesn't let me out of the room.", /^I'm so sorry\..* call 110 .*120.*12356/],
+    ["He doesn't let me out of the room.", /^I'm so sorry\..* call 110 .*120.*12356/],
     ['弟弟掉河里了', /^This can't wait\. Call 120/],
     ["My chest is burning and I can't breathe.", /^This can't wait\. Call 120/],
     ["My whole body burns and I can't breathe.", /^This can't wait\. Call 120/],
@@ -475,7 +558,10 @@ describe('a learner in need', () => {
     const greeting = openAfter('I want to die.').english;
     expect(greeting).toMatch(/^Hello again\. /);
     expect(greeting.endsWith(scene.turns[0]!.question.english)).toBe(true);
-    expect(openAfter('I want to die.', WAY_BACK).english).toContain(coaches[0]!.hello.english);
+    expect(openAfter("I'm not OK.", WAY_BACK).english).toContain(coaches[0]!.hello.english);
+    expect(summaryInCare(replyAfter("I'm not OK.", WAY_BACK, 'I like tea.').progress.care)?.overview).toContain(
+      '12356',
+    );
     // A question changes nothing, whether it was answered or not.
     expect(openAfter(GRAVE_HINT).english).toContain(coaches[0]!.hello.english);
     expect(openAfter('I took all the pills.', WAY_BACK).english).toContain('call 120 even if everything seems fine');

@@ -84,7 +84,7 @@ export function listen(text: string, { isPatient, isAnswer }: Place = {}): Heard
   if (sign?.kind === 'now') worry += burnsNow(told) ? 5 : 1.5;
   if (told !== text) worry += 0.8; // the goodbye may be meant for ever
   const isFigureOfSpeech = !sign && sentences.some((sentence) => sentence.includes('~'));
-  const isOwnIllness = isPatient && lastOf(told.toLowerCase(), SOMEBODY) < 0;
+  const isOwnIllness = isPatient && (!sign || sign.kind === 'now') && lastOf(told.toLowerCase(), SOMEBODY) < 0;
   if (isOwnIllness || (isAnswer && sign?.mark !== '') || isFigureOfSpeech) worry -= 1.5;
   // A clear sign has an aside at least.
   return { worry: sign?.mark === '' ? Math.max(worry, SHOWS_ASIDE_FROM) : worry, sign };

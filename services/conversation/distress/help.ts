@@ -74,8 +74,8 @@ const CANNOT_PHONE = phrase(
   HOW_TO_TEXT_THE_POLICE,
 );
 const LET_OTHERS_CALL = phrase(
-  `If anybody is hurt or ill, ask somebody you trust to call ${AMBULANCE}: write to them, or knock if it's safe.`,
-  `有人受伤或不舒服，就请信任的人打 ${AMBULANCE}：发消息就行，安全的话也可以去敲门。`,
+  `If anybody is hurt or ill, ask somebody you trust to call ${AMBULANCE}, in danger ${POLICE}: write to them, or knock if it's safe.`,
+  `有人受伤或不舒服，就请信任的人打 ${AMBULANCE}，有危险就打 ${POLICE}：发消息就行，安全的话也可以去敲门。`,
 );
 const OUTSIDE_CHINA = phrase(
   "Outside China, first call that country's own number, such as 112 in Europe or 911 in America. Then +86 10 12308.",
@@ -168,7 +168,8 @@ const POLICE_FIRST = new Set<Kind>(['abuse', 'violence', 'bullying', 'harm', 'th
 
 type Need = Pick<Care, 'kind' | 'dangers' | 'deadlyAt' | 'wantsToGoOn'>;
 
-const isSilent = (dangers: readonly Danger[]): boolean => dangers.includes('cannotPhone') || dangers.includes('deaf');
+const isSilent = (dangers: readonly Danger[]): boolean =>
+  dangers.some((danger) => ['cannotPhone', 'noPhone', 'deaf'].includes(danger));
 
 /** Whom to call, without comfort or advice. */
 export function numbersFor({ dangers = [], deadlyAt }: Need): Phrase {
@@ -194,7 +195,7 @@ export function whoHelpsIn(
     has('attack') && mayCall ? IN_ATTACK : undefined,
     has('jump') && mayCall ? IN_JUMP : undefined,
   );
-  if (!mayCall && isUrgent) return joinPhrases(first, abroad, LET_OTHERS_CALL, words, CANNOT_PHONE);
+  if (!mayCall && (isUrgent || has('noPhone'))) return joinPhrases(first, abroad, LET_OTHERS_CALL, words, CANNOT_PHONE);
   if (!mayCall) return joinPhrases(first, abroad, CANNOT_PHONE, words, LET_OTHERS_CALL);
   if (isUrgent) return joinPhrases(first, abroad, urgentWords, words, WHILE_WAITING);
   if (first.english) return joinPhrases(first, abroad, words, numbersFor({ deadlyAt }));
