@@ -8,6 +8,7 @@ import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { useLessonSizes } from '../../views/lessonSizes';
 import { useToldQuestion } from '../../views/useToldQuestion';
+import { cameByItself } from '@/platform/latePresses';
 import { playEffectSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../exercises';
@@ -35,7 +36,10 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
 
   useEffect(() => {
     if (result !== 'success') return;
-    const timer = setTimeout(() => send({ type: 'left' }), NEXT_DELAY_MS);
+    const timer = setTimeout(() => {
+      send({ type: 'left' });
+      cameByItself();
+    }, NEXT_DELAY_MS);
     return () => clearTimeout(timer);
   }, [result, send]);
 
