@@ -11,6 +11,21 @@ test.use(withMicrophone);
 const microphone = (page: Page) => page.getByRole('button', { name: '开始录音' });
 const result = (page: Page) => page.getByRole('dialog', { name: '测评' });
 
+/** A finger that was to end the recording hits 再试一次, which has just taken the place of its button. */
+const tapAsScoreAppears = (page: Page) =>
+  page.evaluate(() => {
+    const observer = new MutationObserver(() => {
+      const button = document.querySelector('[aria-label="再试一次"]');
+      if (!button) return;
+      observer.disconnect();
+      setTimeout(() => {
+        const { x, y, width, height } = button.getBoundingClientRect();
+        (document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement).click();
+      });
+    });
+    observer.observe(document.body, { childList: true, subtree: true });
+  });
+
 test.beforeEach(async ({ services, learner, openSignedIn }) => {
   const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
   await otherDevice.call('userData', 'syncUserSettings', {
@@ -53,6 +68,7 @@ test('a sentence is read aloud: silence and other words are told so, a right one
   await page.keyboard.press('Tab');
   await page.keyboard.press('v');
   await expect(page.getByText('正在录音')).toBeVisible();
+  await tapAsScoreAppears(page);
   await expect(page.getByText('正在录音')).toBeHidden({ timeout: 30_000 });
   const spokenAt = Date.now();
   await expect(result(page)).toBeVisible();
