@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
+import { LATE_PRESS_MS } from '../src/platform/latePresses.ts';
 import { Device } from '../services/testDevice.ts';
 import { setHidden } from './journey.ts';
-import { LATE_ENTER_MS } from './lessons.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
 import { expect, test } from './session.ts';
 
@@ -75,7 +75,7 @@ test('a sentence is read aloud: silence and other words are told so, a right one
   expect(Date.now() - spokenAt).toBeLessThan(3000);
   await expect(result(page).getByRole('img', { name: /^总分 ([6-9]\d|100)$/ })).toBeVisible();
   await expect(result(page).getByRole('button', { name: '我的发音' })).toBeEnabled();
-  await page.waitForTimeout(LATE_ENTER_MS);
+  await page.waitForTimeout(LATE_PRESS_MS);
   await page.keyboard.press('Enter');
   await expect(result(page)).toBeHidden();
   await expect(toRead).not.toHaveText(sentence);

@@ -4,10 +4,7 @@ import { hardwareKeys } from '@/platform/hardwareKeys';
 import { isLateKey, isReportedTwice } from '@/platform/latePresses';
 import { isTypingKey, type KeyPress, normalizeKey } from './keyPress';
 
-/**
- * Returns whether the key was used, or what it does. That is done once for each press, and only if the press was meant for
- * what the learner sees.
- */
+/** Returns whether it has used the key, or what the key does: that is done once a press, if the press isn't late. */
 export type ReadKey = (press: KeyPress) => boolean | (() => void);
 
 type Layer = { read: ReadKey; passesOn: boolean };

@@ -9,113 +9,100 @@ import { LessonProvider } from '../machine/lessonContext';
 import { type LessonHost, LessonHostProvider } from '../machine/lessonHost';
 import { closePanel, useLessonPanels } from '../machine/lessonPanels';
 import { modes } from '../modes';
-import { SUBMIT_DELAY_MS } from '../modes/copy/overText';
-import { ReadAloud, SpeakingAssessmentPrompt } from '../views/answer/ReadAloud';
-import { LessonTips } from './LessonTips';
-import { useLessonKeys } from './useLessonKeys';
-
-const place = { courseId: 'unit1', coursePackId: '', courseMode: 'wordMode' } as LessonHost['place'];
-
-function Page() {
-  useLessonKeys();
-  return <LessonTips />;
-}
+import { exercises } from '../modes/exercises';
+import { SpeakingAssessmentPrompt } from '../views/answer/ReadAloud';
+import { WorkingLesson } from './WorkingLesson';
 
 beforeAll(async () => {
-  await SpeakingAssessmentPrompt.preload(); // hears Enter before the lesson does
+  resizeWindow(1280);
+  vi.spyOn(console, 'warn').mockReturnValue(); // nothing can be heard here
+  await Promise.all([exercises.copy, exercises.choose, SpeakingAssessmentPrompt].map((view) => view.preload()));
   vi.useFakeTimers();
 });
 afterEach(closePanel);
 afterAll(() => void vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const click = (name: string) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1)!);
 
-/** A copied word has submitted itself, and its answer or the next word has just come. */
-async function openLesson(isNextShown: boolean) {
-  updateBookSettings({ autoNextQuestion: isNextShown });
-  resizeWindow(1280);
+async function openLesson(mode: 'copy' | 'choose') {
+  const place = { courseId: 'unit1', coursePackId: '', courseMode: 'wordMode' } as LessonHost['place'];
+  const titles = { courseBookTitle: '', courseUnitTitle: '', fallback: '' };
+  const host = { place, titles, params: {}, seconds: () => 0 } as unknown as LessonHost;
   const nothing = () => {};
   const ports = { record: nothing, learned: nothing, say: nothing, prepare: nothing, setStudying: nothing };
   const answers = { isMastered: () => false, effectSound: async () => {}, loadAnswers: async () => ({}) };
-  const lesson = createLesson({ place, mode: modes.copy, ports: { ...ports, ...answers } as unknown as LessonPorts });
+  const lesson = createLesson({ place, mode: modes[mode], ports: { ...ports, ...answers } as unknown as LessonPorts });
   const words = ['one', 'two', 'three', 'four'].map((english) => ({ id: english, english, chinese: '数' }));
   lesson.send({ type: 'itemsArrived', items: preparedItems(words, place.courseId) });
   await pass(1000);
   draw(
-    <NavigationContext value={{ isFocused: () => true, addListener: () => () => {} } as never}>
+    <NavigationContext value={{ isFocused: () => true, addListener: () => nothing } as never}>
       <LessonProvider value={lesson}>
-        <LessonHostProvider value={{ place, userId: null } as LessonHost}>
-          <Page />
-          {!isNextShown && <ReadAloud marginTop={0} />}
+        <LessonHostProvider value={host}>
+          <WorkingLesson />
         </LessonHostProvider>
       </LessonProvider>
     </NavigationContext>,
   );
-  act(() => lesson.send({ type: 'typed', word: 0, text: 'one' }));
-  await pass(SUBMIT_DELAY_MS);
-  while (isNextShown && lesson.getState().index === 0) await pass(1);
+  await pass(1000);
+  return lesson;
+}
+
+/** Answers the first word. What follows comes by itself. */
+const answers = {
+  'the answer': { mode: 'copy', autoNextQuestion: false },
+  'the next word': { mode: 'copy', autoNextQuestion: true },
+  'the next sentence to put in order': { mode: 'choose', autoNextQuestion: false },
+} as const;
+
+async function answerFirstWord(what: keyof typeof answers) {
+  const { mode, autoNextQuestion } = answers[what];
+  updateBookSettings({ autoNextQuestion });
+  const lesson = await openLesson(mode);
+  const { number, phase } = lesson.getState().question;
+  if (mode === 'copy') act(() => lesson.send({ type: 'typed', word: 0, text: 'one' }));
+  else {
+    click('one');
+    await pass(1000);
+    click('提交练习');
+  }
+  const isThere = () => lesson.getState().question.number > number || lesson.getState().question.phase !== phase;
+  while (!isThere()) await pass(1);
   return lesson;
 }
 
 function press(what: string): void {
-  if (what.length === 1)
-    return void fireEvent.click(screen.getByRole('button', { name: { '›': '下一题', '☆': '收藏' }[what] }));
-  const event = createEvent.keyDown(document.body, { key: what });
+  if (what === '›') return void click('下一题');
+  if (what === '☆') return void click('收藏');
+  const event = createEvent.keyDown(document.activeElement!, { key: what });
   Object.defineProperty(event, 'timeStamp', { value: performance.now() }); // the simulated browser's is the real time
-  fireEvent(document.body, event);
+  fireEvent(document.activeElement!, event);
 }
 
 it.each([
-  ['the answer', [[100, 'Enter']], 'one'],
-  [
-    'the answer',
-    [
-      [100, 'Enter'],
-      [230, 'Enter'],
-    ],
-    'two',
-  ],
-  [
-    'the answer',
-    [
-      [100, 'Enter'],
-      [130, 'Enter'],
-    ],
-    'one',
-  ],
-  ['the answer', [[510, 'Enter']], 'two'],
-  ['the answer', [[100, '›']], 'two'],
-  ['the answer', [[100, 'ArrowDown']], 'two'],
-  [
-    'the answer',
-    [
-      [100, '›'],
-      [350, '›'],
-    ],
-    'three',
-  ],
-  ['the answer', [[100, '☆']], 'one ☆'],
-  [
-    'the next word',
-    [
-      [100, '›'],
-      [300, '›'],
-    ],
-    'two',
-  ],
-  ['the next word', [[300, 'ArrowDown']], 'two'],
-  ['the next word', [[100, '☆']], 'two'],
-  ['the next word', [[510, '☆']], 'two ☆'],
-  ['the next word', [[510, '›']], 'three'],
-] as [string, [number, string][], string][])('%s comes by itself, then %o: %s', async (what, presses, outcome) => {
-  const lesson = await openLesson(what === 'the next word');
+  ['the answer', '100 Enter', 'one'],
+  ['the answer', '100 Enter, 230 Enter', 'two'],
+  ['the answer', '100 Enter, 130 Enter', 'one'], // reported twice
+  ['the answer', '510 Enter', 'two'],
+  ['the answer', '100 ›', 'two'],
+  ['the answer', '100 ArrowDown', 'two'],
+  ['the answer', '100 ›, 350 ›', 'three'],
+  ['the answer', '100 ☆', 'one ☆'],
+  ['the next word', '100 ›, 300 ›', 'two'],
+  ['the next word', '300 ArrowDown', 'two'],
+  ['the next word', '100 ☆', 'two'],
+  ['the next word', '510 ☆', 'two ☆'],
+  ['the next word', '510 ›', 'three'],
+  ['the next sentence to put in order', '100 ☆, 300 ›', 'two'],
+] as const)('%s comes by itself; after ms: %s → %s', async (what, presses, outcome) => {
+  const lesson = await answerFirstWord(what);
   let passed = 0;
-  for (const [at, key] of presses) {
-    await pass(at - passed);
+  for (const [at, key] of presses.split(', ').map((one) => one.split(' ') as [string, string])) {
+    await pass(Number(at) - passed);
     act(() => press(key));
-    passed = at;
+    passed = Number(at);
   }
   const { items, index } = lesson.getState();
-  const isFavoriteAsked = useLessonPanels.getState().open === 'favorite';
-  expect(`${items[index]!.english}${isFavoriteAsked ? ' ☆' : ''}`).toBe(outcome);
+  expect(items[index]!.english + (useLessonPanels.getState().open === 'favorite' ? ' ☆' : '')).toBe(outcome);
 });
