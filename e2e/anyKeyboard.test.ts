@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { LATE_ENTER_MS, MISSING_WORD_PICTURE, nextCard, readAnswers } from './lessons.ts';
+import { LATE_PRESS_MS } from '../src/platform/latePresses.ts';
+import { MISSING_WORD_PICTURE, nextCard, readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(MISSING_WORD_PICTURE));
@@ -64,7 +65,7 @@ for (const mode of ['dictation', 'copy'] as const) {
       else await speak(sentence);
       if (mode === 'dictation') await page.keyboard.press('Enter');
       await expect(page.getByRole('textbox'), `${name}: ${sentence}`).toHaveCount(0);
-      await page.waitForTimeout(LATE_ENTER_MS);
+      await page.waitForTimeout(LATE_PRESS_MS);
       await page.keyboard.press('Enter');
       await expect(question).not.toHaveText(asked);
     }

@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
+import { LATE_PRESS_MS } from '../src/platform/latePresses.ts';
 import { HEADLINE } from '../src/study/resultTexts.ts';
 import { historySettled } from './journey.ts';
-import { LATE_ENTER_MS, MISSING_WORD_PICTURE, SLOW_TYPING } from './lessons.ts';
+import { MISSING_WORD_PICTURE, SLOW_TYPING } from './lessons.ts';
 import { expect, test } from './session.ts';
 
 // These tests use only the keyboard, never a mouse or a finger.
@@ -99,7 +100,7 @@ test('a text is copied, put in order and written from memory, and each result le
   await expect(copied).toBeFocused();
   await page.keyboard.type(sentence.slice(1).replace(/[^a-z ]/gi, ''));
   await expect(copied).toBeHidden();
-  await page.waitForTimeout(LATE_ENTER_MS);
+  await page.waitForTimeout(LATE_PRESS_MS);
   await page.keyboard.press('Enter');
   await startNextLesson(page);
   await press(page, button(page, '练习模式'));
@@ -137,7 +138,7 @@ test('after a lesson was repeated, Enter leads on as the result says', async ({ 
     await expect(copied).toBeFocused();
     await page.keyboard.type(answerTo(await question(page).innerText()).replace(/[^a-z ]/gi, ''));
     await expect(copied).toBeHidden();
-    await page.waitForTimeout(LATE_ENTER_MS);
+    await page.waitForTimeout(LATE_PRESS_MS);
     await page.keyboard.press('Enter');
     await expect(page).toHaveURL(/summary/);
   };

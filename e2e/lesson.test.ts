@@ -208,3 +208,38 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   await next(page).tap();
   await expect(title(page)).not.toHaveText(second);
 });
+
+test('whoever presses just as the next word comes by itself has neither marked nor skipped it', async ({
+  page,
+  openSignedIn,
+}) => {
+  await page.clock.install();
+  await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012', {
+    settings: {
+      practiceSettings: { mode: 'copy' },
+      bookSettings: { autoNextQuestion: true, effectSound: false },
+    },
+  });
+  await expect(page.getByRole('textbox', { name: '照着输入英文' })).toBeFocused();
+  const first = await title(page).innerText();
+  const answerTo = await readAnswers(page, 'unit_airport');
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.keyboard.type(answerTo(first));
+  await expect(async () => {
+    await page.clock.runFor(10);
+    expect(await title(page).innerText()).not.toBe(first);
+  }).toPass({ intervals: [0] });
+  const second = await title(page).innerText();
+
+  const mastered = page.getByRole('button', { name: '已掌握' });
+  await mastered.click();
+  await page.clock.runFor(300);
+  await next(page).click();
+  await page.clock.runFor(300);
+  expect(await title(page).innerText()).toBe(second);
+  expect(await mastered.getAttribute('aria-pressed')).toBe('false');
+  await mastered.click();
+  await expect(mastered).toHaveAttribute('aria-pressed', 'true');
+  await next(page).click();
+  await expect(title(page)).not.toHaveText(second);
+});

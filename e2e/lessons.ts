@@ -15,9 +15,6 @@ export async function readAnswers(page: Page, courseId: string): Promise<(chines
 /** Slow enough that an answer takes more than 220 ms, since a lesson ignores "next" before that. */
 export const SLOW_TYPING = { delay: 100 };
 
-/** An answer or a result has to be in sight for so long: an earlier Enter was still meant for the question. */
-export const LATE_ENTER_MS = 500;
-
 export const shortenLesson = (page: Page, courseId: string, length: number) =>
   page.route(`**/courses/${courseId}.json`, async (route) => {
     const response = await route.fetch();

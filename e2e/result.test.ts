@@ -1,6 +1,6 @@
+import { LATE_PRESS_MS } from '../src/platform/latePresses.ts';
 import { HEADLINE } from '../src/study/resultTexts.ts';
 import { historySettled } from './journey.ts';
-import { LATE_ENTER_MS } from './lessons.ts';
 import { expect, test } from './session.ts';
 
 const RESULT = '/summary?summarySource=lesson&progressType=dictation&courseId=lesson&coursePackId=lexivo_book133';
@@ -12,7 +12,7 @@ test('a learner sees how it went, and goes on with Enter', async ({ page, openSi
   await expect(page.getByRole('img', { name: '正确率：85%' })).toBeVisible();
   await expect(page.getByRole('img', { name: '用时：12分34秒' })).toBeVisible();
   await expect(page.getByRole('img', { name: '正确/总题：17/20' })).toBeVisible();
-  await page.waitForTimeout(LATE_ENTER_MS);
+  await page.waitForTimeout(LATE_PRESS_MS);
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL('/course/lexivo_book133');
   await expect(page.getByRole('heading', { name: '中小学情景课文大全' })).toBeVisible();

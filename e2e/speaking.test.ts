@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { NETWORK_FAILED } from '../src/app/requests/errorWording.ts';
+import { LATE_PRESS_MS } from '../src/platform/latePresses.ts';
 import { Device } from '../services/testDevice.ts';
 import { setHidden } from './journey.ts';
-import { LATE_ENTER_MS } from './lessons.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
 import { expect, test } from './session.ts';
 
@@ -10,6 +10,21 @@ test.use(withMicrophone);
 
 const microphone = (page: Page) => page.getByRole('button', { name: '开始录音' });
 const result = (page: Page) => page.getByRole('dialog', { name: '测评' });
+
+/** A finger that was to end the recording hits 再试一次, which has just taken the place of its button. */
+const tapAsScoreAppears = (page: Page) =>
+  page.evaluate(() => {
+    const observer = new MutationObserver(() => {
+      const button = document.querySelector('[aria-label="再试一次"]');
+      if (!button) return;
+      observer.disconnect();
+      setTimeout(() => {
+        const { x, y, width, height } = button.getBoundingClientRect();
+        (document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement).click();
+      });
+    });
+    observer.observe(document.body, { childList: true, subtree: true });
+  });
 
 test.beforeEach(async ({ services, learner, openSignedIn }) => {
   const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
@@ -53,13 +68,14 @@ test('a sentence is read aloud: silence and other words are told so, a right one
   await page.keyboard.press('Tab');
   await page.keyboard.press('v');
   await expect(page.getByText('正在录音')).toBeVisible();
+  await tapAsScoreAppears(page);
   await expect(page.getByText('正在录音')).toBeHidden({ timeout: 30_000 });
   const spokenAt = Date.now();
   await expect(result(page)).toBeVisible();
   expect(Date.now() - spokenAt).toBeLessThan(3000);
   await expect(result(page).getByRole('img', { name: /^总分 ([6-9]\d|100)$/ })).toBeVisible();
   await expect(result(page).getByRole('button', { name: '我的发音' })).toBeEnabled();
-  await page.waitForTimeout(LATE_ENTER_MS);
+  await page.waitForTimeout(LATE_PRESS_MS);
   await page.keyboard.press('Enter');
   await expect(result(page)).toBeHidden();
   await expect(toRead).not.toHaveText(sentence);

@@ -1,15 +1,14 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputInstance, type TextInputKeyPressEvent, View } from 'react-native';
+import { StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { composition } from '@/platform/composition';
+import { useKeys } from '@/app/keys/keyLayers';
 import { focusAnew } from '@/platform/keyboard';
+import { isReportedTwice } from '@/platform/latePresses';
 import { useAnswerTones } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
 import { type Practice, typeOf } from './usePractice';
-
-/** Soft keyboards report one press of Enter twice, as a key and by `onSubmitEditing`. */
-const ONE_PRESS_MS = 150;
 
 export const VERDICT_TEXTS = { right: '回答正确', wrong: '答案不一致' } as const;
 
@@ -20,7 +19,6 @@ export function AnswerField({ practice }: { practice: Practice }) {
   const { border, colors, text } = useKnowledgeLook();
   const [isFocused, setIsFocused] = useState(false);
   const field = useRef<TextInputInstance>(null);
-  const lastEnter = useRef(0);
   const isLine = typeOf(exercise) === 'fill_blank';
 
   useEffect(() => {
@@ -29,18 +27,7 @@ export function AnswerField({ practice }: { practice: Practice }) {
     return () => cancelAnimationFrame(frame);
   }, [exercise, submitted]);
 
-  function enter(): void {
-    const now = Date.now();
-    const isSamePress = now - lastEnter.current < ONE_PRESS_MS;
-    lastEnter.current = now;
-    if (!isSamePress) goOn();
-  }
-
-  function pressKey(event: TextInputKeyPressEvent): void {
-    if (event.nativeEvent.key !== 'Enter' || composition.isComposing(event.nativeEvent)) return;
-    event.preventDefault(); // no new line
-    if (!isHeldDown(event.nativeEvent)) enter();
-  }
+  useKeys(useIsFocused(), ({ key }) => key === 'Enter' && goOn);
 
   const tones = useAnswerTones();
   const tone = validation ? tones.invalid : verdict && tones[verdict];
@@ -59,8 +46,7 @@ export function AnswerField({ practice }: { practice: Practice }) {
           placeholderTextColor={colors.onSurfaceVariant}
           onFocus={() => setIsFocused(true)}
           onBlur={() => setIsFocused(false)}
-          onKeyPress={pressKey}
-          onSubmitEditing={enter}
+          onSubmitEditing={() => isReportedTwice('Enter') || goOn()} // on phones, where the field keeps the key
           submitBehavior="submit"
           disableFullscreenUI
           returnKeyType="done"
@@ -79,9 +65,6 @@ export function AnswerField({ practice }: { practice: Practice }) {
     </View>
   );
 }
-
-/** A held Enter key repeats, but must not skip the result. */
-const isHeldDown = (event: object): boolean => 'repeat' in event && event.repeat === true;
 
 const styles = StyleSheet.create({
   column: { gap: 8 },

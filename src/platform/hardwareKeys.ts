@@ -10,6 +10,8 @@ export type HardwareKey = {
   metaKey: boolean;
   altKey: boolean;
   shiftKey: boolean;
+  /** The event's own time in ms; Android's are told at once. */
+  at?: number;
 };
 
 export type HardwareKeys = {
@@ -25,18 +27,9 @@ declare class KeysModule extends NativeModule<{ press(key: HardwareKey): void }>
 /** Null in apps that were built without modules/hardware-keys. */
 const keysModule = requireOptionalNativeModule<KeysModule>('HardwareKeys');
 
-/** Some keyboards report a press twice within this time. */
-const SAME_PRESS_MS = 32;
-
 export const hardwareKeys: HardwareKeys = {
   listen(onKey) {
-    let last = { key: '', at: 0 };
-    const subscription = keysModule?.addListener('press', (press) => {
-      const now = performance.now();
-      const isSame = press.key === last.key && now - last.at < SAME_PRESS_MS;
-      last = { key: press.key, at: now };
-      if (!isSame || press.isRepeat) onKey(press);
-    });
+    const subscription = keysModule?.addListener('press', onKey);
     return () => subscription?.remove();
   },
   hasKeyboard: () => keysModule?.hasKeyboard() ?? false,

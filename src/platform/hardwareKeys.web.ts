@@ -25,9 +25,9 @@ export const hardwareKeys = {
       if (document.querySelector('dialog[open]')) return; // no shortcuts while an alert is open
       // Keys with which a Chinese keyboard composes a word are no shortcuts.
       if (composition.isComposing(event) || event.key === 'Process' || event.key === 'Unidentified') return;
-      const { target, key, code, repeat, ctrlKey, metaKey, altKey, shiftKey } = event;
+      const { target, key, code, repeat, ctrlKey, metaKey, altKey, shiftKey, timeStamp: at } = event;
       if ((key === 'Enter' || key === ' ') && target && tabbedTo.has(target) && isControl(event)) return;
-      if (!onKey({ key, code, isRepeat: repeat, ctrlKey, metaKey, altKey, shiftKey })) return;
+      if (!onKey({ key, code, isRepeat: repeat, ctrlKey, metaKey, altKey, shiftKey, at })) return;
       event.preventDefault();
       event.stopImmediatePropagation();
     };

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { type BlurEvent, TextInput, type TextInputProps } from 'react-native';
 import { ANSWER_TYPING, answerText, isChinese, REFOCUS_DELAY_MS } from './answerTyping';
+import { isReportedTwice } from './latePresses';
 import { whenPageFocused } from './modalWindow';
 
 export type RuledFieldHandle = {
@@ -99,7 +100,7 @@ export function RuledField({
       }}
       onSelectionChange={({ nativeEvent }) => (selection.current = nativeEvent.selection)}
       onKeyPress={({ nativeEvent }) => nativeEvent.key !== 'Enter' && press(nativeEvent.key)}
-      onSubmitEditing={() => press('Enter')}
+      onSubmitEditing={() => isReportedTwice('Enter') || press('Enter')}
     />
   );
 }

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -8,6 +8,7 @@ import { SafeAreaView } from '@/app/components/safeArea';
 import { withAsyncContent } from '@/app/components/withAsyncContent';
 import { useKeys } from '@/app/keys/keyLayers';
 import type { RouteProps } from '@/app/navigation';
+import { LatePressShield } from '@/app/screen/DoubleTapShield';
 import { usePageBack } from '@/app/screen/useBackLayer';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useWindow } from '@/app/screen/useWindow';
@@ -23,8 +24,6 @@ import { useSummaryResult } from './useSummaryResult';
 
 /** In narrower windows the gauges and margins are smaller. */
 const FULL_CARD_WIDTH = 430;
-/** An Enter this soon after the page has opened was meant for the last question; one after another, reported twice. */
-const SAME_ENTER_MS = 500;
 
 const SharePosterDialog = withAsyncContent(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
 
@@ -49,17 +48,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   };
   // Without `usePageBack`, the back button would close the app.
   usePageBack(() => leave(result.handleBack));
-  const lastEnterAt = useRef(0);
-  useEffect(() => void (lastEnterAt.current = performance.now()), []);
-  useKeys(isFocused, ({ key, isRepeat }) => {
-    // Ignores repeats, as Enter may still be held down from the last answer.
-    if (key !== 'Enter' || isRepeat) return false;
-    const now = performance.now();
-    if (now - lastEnterAt.current < SAME_ENTER_MS) return true;
-    lastEnterAt.current = now;
-    leave(result.handlePrimary);
-    return true;
-  });
+  useKeys(isFocused, ({ key }) => key === 'Enter' && (() => leave(result.handlePrimary)));
 
   if (!isFocused) return <View style={styles.page} />;
   const cardStyle = { opacity: values.cardOpacity, transform: [{ translateY: values.cardOffset }] };
@@ -121,6 +110,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
       {isPosterOpen && (
         <SharePosterDialog visible accuracy={result.stats[0]?.value ?? 0} onClose={() => setIsPosterOpen(false)} />
       )}
+      <LatePressShield />
     </SafeAreaView>
   );
 }

@@ -6,11 +6,6 @@ import { isFieldFocused } from '@/platform/keyboard';
 /** The key that starts speaking or tries again. */
 export const SPEAKING_KEY = 'V';
 
-/** Ignores a second press within this time, since it would end the recording that the first press started. */
-const KEY_GAP_MS = 180;
-
-let lastActedAt = -KEY_GAP_MS;
-
 const NAMED_KEY = new RegExp(`或按(一下)?[“ ]${SPEAKING_KEY}[” ]`, 'g');
 
 /** Removes hints such as 或按“V” from a text if the device has no keyboard. */
@@ -30,12 +25,7 @@ export function useSpeakingKeys(isOpen: boolean, { speak, enter }: Actions, opti
     (press) => {
       const speaks = press.code === `Key${SPEAKING_KEY}` || press.key.toUpperCase() === SPEAKING_KEY;
       const act = speaks ? speak : press.key === 'Enter' ? enter : undefined;
-      if (!act || isCommand(press) || isFieldFocused()) return false;
-      const now = performance.now();
-      if (press.isRepeat || now - lastActedAt < KEY_GAP_MS) return true;
-      lastActedAt = now;
-      act();
-      return true;
+      return act && !isCommand(press) && !isFieldFocused() ? act : false;
     },
     options,
   );

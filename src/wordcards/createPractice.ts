@@ -1,4 +1,5 @@
 import type { WordLearnWord } from '@/study/content/wordLesson';
+import { cameByItself } from '@/platform/latePresses';
 import { isMotionReduced } from '@/platform/reduceMotion';
 import { type Clock, createMachine, type Machine } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
@@ -77,6 +78,7 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
   }
 
   function follow(practice: Practice, before: Practice): void {
+    if (practice.index !== before.index) cameByItself();
     const speech = desiredSpeech(practice);
     if (speech?.token !== desiredSpeech(before)?.token) ports.say(speech);
 

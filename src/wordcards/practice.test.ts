@@ -1,5 +1,6 @@
 import { SHORTER_SPELLING_MS } from '@/app/values/spellings';
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
+import { isLatePress, LATE_PRESS_MS } from '@/platform/latePresses';
 import { extractWordsFromStatements } from '@/study/content/wordLesson';
 import { createTestClock } from '@/study/testClock';
 import type { Answers } from '@/study/records';
@@ -369,4 +370,17 @@ it('the deck waits for the learner, however long they look the words over', () =
   send({ type: 'started' });
   clock.advance(DECK_LEAVES_MS);
   expect(now().introPhase).toBe('done');
+});
+
+it('a press that was meant for the last word does nothing to the next one', () => {
+  const passed = vi.spyOn(performance, 'now').mockReturnValue(1e9);
+  const { type, now, clock } = open();
+  type('cat');
+  clock.advance(VERDICT);
+  expect(isLatePress()).toBe(false);
+  clock.advance(DONE);
+  expect([now().index, isLatePress()]).toEqual([1, true]);
+  passed.mockReturnValue(1e9 + LATE_PRESS_MS);
+  expect(isLatePress()).toBe(false);
+  passed.mockRestore();
 });

@@ -7,6 +7,7 @@ import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore'
 import { foldCase } from '@/data/collections/merge';
 import { useLearner } from '@/data/learner/learner';
 import { useLearningStore } from '@/data/time/useLearningStore';
+import { isLatePress } from '@/platform/latePresses';
 import { type WordLearnWord } from '@/study/content/wordLesson';
 import type { StudyPlace } from '@/study/recorder';
 import { STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
@@ -75,7 +76,7 @@ export function useWordActions() {
     },
 
     async toggleWordFavorite(): Promise<void> {
-      if (!word) return;
+      if (!word || isLatePress()) return;
       if (!favorite) return openPanel('favorite', word);
       await useFavoriteBooksStore.getState().removeFromBook(favorite.bookId, favorite.itemId);
       const isStillFavorite = findFavoriteWord(useFavoriteBooksStore.getState().favoriteBooks, word);
@@ -83,7 +84,7 @@ export function useWordActions() {
     },
 
     async toggleWordMastered(): Promise<void> {
-      if (!word || !userId) return;
+      if (!word || !userId || isLatePress()) return;
       if (mastered) return useLearningStore.getState().removeMasteredWord(userId, mastered.id);
       const item = { ...word, english: word.display };
       const { courseId } = place();

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
-import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
+import { LatePressShield } from '@/app/screen/DoubleTapShield';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useNativeDriver } from '@/platform/animation';
 import { announce } from '@/platform/announce';
@@ -52,7 +52,7 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
         );
       })}
       {/* A finished word goes on by itself, to a page whose button is in the same place. */}
-      <DoubleTapShield key={`${teaching.index} ${step}`} />
+      <LatePressShield key={`${teaching.index} ${step}`} />
     </View>
   );
 }

@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import { modalBack } from '@/platform/back';
 import { hardwareKeys } from '@/platform/hardwareKeys';
-import { type KeyPress, normalizeKey } from './keyPress';
+import { isLateKey, isReportedTwice } from '@/platform/latePresses';
+import { isTypingKey, type KeyPress, normalizeKey } from './keyPress';
 
-export type ReadKey = (press: KeyPress) => boolean;
+/** Returns whether it has used the key, or what the key does: that is done once a press, if the press isn't late. */
+export type ReadKey = (press: KeyPress) => boolean | (() => void);
 
 type Layer = { read: ReadKey; passesOn: boolean };
 
@@ -20,7 +22,10 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
   const layer = { read, passesOn };
   layers.push(layer);
   stopListening ??= hardwareKeys.listen((press) => {
-    const isTaken = pressKey({ ...press, key: normalizeKey(press.key, press.code) });
+    const key = normalizeKey(press.key, press.code);
+    const isSame = !press.isRepeat && isReportedTwice(key, press.at);
+    if (isSame && (key === 'Enter' || !isTypingKey(press))) return true;
+    const isTaken = pressKey({ ...press, key, isRepeat: press.isRepeat || isSame });
     if (!isTaken && press.key === 'Escape' && !press.isRepeat) closeTopDialogOnAndroid();
     return isTaken;
   });
@@ -36,13 +41,15 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
 /** Returns whether the key was used. */
 export function pressKey(press: KeyPress): boolean {
   for (const { read, passesOn } of layers.toReversed()) {
-    if (read(press)) return true;
+    const act = read(press);
+    if (typeof act === 'function' && !press.isRepeat && !isLateKey()) act();
+    if (act) return true;
     if (!passesOn) return false;
   }
   return false;
 }
 
-/** `read` returns true for a key that it has used. With `passesOn`, other keys go to the layer below. */
+/** With `passesOn`, other keys go to the layer below. */
 export function useKeys(isOpen: boolean, read: ReadKey, { passesOn = false } = {}): void {
   const readThis = useEffectEvent(read);
   useEffect(() => (isOpen ? addKeyLayer((press) => readThis(press), { passesOn }) : undefined), [isOpen, passesOn]);

@@ -112,6 +112,29 @@ it('keeps a key that was taken from the field and the browser, and leaves unfini
   expect(pressed).toEqual(['lesson ;', 'field a', 'field m', 'field m']);
 });
 
+it.each([
+  ['reported twice is one, also when a field heard it first', ['Enter', 1000], ['Enter', 1030], 1],
+  ['that follows another is meant, however quick', ['Enter', 2000], ['Enter', 2060], 2],
+  ['of another key is another press', [' ', 3000], ['Enter', 3030], 2],
+  ['of a letter is typed, however quick', ['l', 4000], ['l', 4030], 2],
+] as const)('a press %s', (_, first, second, count) => {
+  const field = document.body.appendChild(document.createElement('input'));
+  let acted = 0;
+  field.addEventListener('keydown', () => (acted += 1));
+  const leave = addKeyLayer(() => document.activeElement !== field && (() => void (acted += 1)));
+  const press = ([key, timeStamp]: readonly [string, number]) => {
+    const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp });
+    document.activeElement!.dispatchEvent(event);
+  };
+  field.focus();
+  press(first);
+  if (second[0].length > 1) field.blur();
+  press(second);
+  leave();
+  expect(acted).toBe(count);
+});
+
 it('Enter presses the button that Tab has led to; on one that merely has the focus it is the page’s', () => {
   const heard: string[] = [];
   const leave = addKeyLayer(({ key }) => key === 'Enter' && Boolean(heard.push(document.activeElement!.id)));

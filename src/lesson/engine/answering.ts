@@ -27,10 +27,6 @@ export const isTooSoon = ({ movedAt }: Lesson, { now }: LessonTurn): boolean =>
 export const hasJustMissed = ({ question }: Lesson, { now }: LessonTurn): boolean =>
   question.result === 'wrong' && !question.isDone && isWithin(SAME_PRESS_MS, question.lastAnswer?.at ?? 0, now);
 
-/** Whether Enter was meant for a copied text that has just submitted itself: as "next", it would skip the answer. */
-export const isLateEnter = ({ question }: Lesson, { now }: LessonTurn): boolean =>
-  question.isEnterDue && isWithin(SAME_PRESS_MS, question.lastAnswer?.at ?? 0, now);
-
 export const currentItem = (lesson: Lesson): Item | undefined => lesson.items[lesson.index];
 
 /** The learner has marked the item as mastered while it was asked: a wrong answer to it is no mistake any more. */

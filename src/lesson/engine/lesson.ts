@@ -8,7 +8,6 @@ import {
   hasJustMissed,
   isFullyTyped,
   isJustMastered,
-  isLateEnter,
   isTooSoon,
   judge,
   recordHeardItem,
@@ -82,9 +81,7 @@ export type LessonEvent =
   | { type: 'heard'; item: number }
   /** The "next" button: an answer in the fields is submitted first, and the question stays if it's wrong. */
   | { type: 'left' }
-  /** Enter, or Space if it submits answers, was pressed while the answer is shown: goes to the next item. */
-  | { type: 'confirmed' }
-  /** Goes to the next item, by shortcut or auto-next. */
+  /** Goes to the next item, by a key or auto-next. */
   | { type: 'next' }
   | { type: 'previous' }
   | { type: 'jumped'; index: number }
@@ -108,6 +105,8 @@ export type LessonEffect =
   | { type: 'mistake'; item: Item; isFirst: boolean }
   | { type: 'learned'; item: Item }
   | { type: 'sound'; name: 'right' | 'error'; question: number }
+  /** The next question, or an answer, has come without the learner. */
+  | { type: 'cameByItself'; phase: Question['phase'] }
   | { type: 'complete' }
   | { type: 'resetProgress' };
 
@@ -144,7 +143,6 @@ const ONLY_WHILE_WORKING = new Set<LessonEvent['type']>([
   'ordered',
   'heard',
   'left',
-  'confirmed',
   'next',
   'previous',
   'jumped',
@@ -156,8 +154,13 @@ const ONLY_WHILE_WORKING = new Set<LessonEvent['type']>([
 
 export const isAwake = ({ isFocused, isPaused }: Lesson): boolean => isFocused && !isPaused;
 
-export const stepLesson = (before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson =>
-  keepTime(takeEvent(before, event, turn), turn);
+export function stepLesson(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson {
+  const lesson = keepTime(takeEvent(before, event, turn), turn);
+  const { number, phase } = lesson.question;
+  const isOther = number !== before.question.number || phase !== before.question.phase;
+  if (isOther && before.due?.event === event) turn.effects.push({ type: 'cameByItself', phase });
+  return lesson;
+}
 
 /** Time away from the lesson doesn't count as time spent on the question. */
 function keepTime(lesson: Lesson, { now }: LessonTurn): Lesson {
@@ -187,10 +190,8 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return { ...lesson, question: focusWord(lesson.question, event.word) };
     case 'matchModeChanged':
       return followMatchMode(lesson, turn);
-    case 'submitted': {
-      const isByTimer = lesson !== before;
-      return submit(isByTimer ? expectEnter(lesson, true) : lesson, event.revealAnswerOnIncorrect === true, turn);
-    }
+    case 'submitted':
+      return submit(lesson, event.revealAnswerOnIncorrect === true, turn);
     case 'judged':
       return judge(lesson, event, turn);
     case 'ordered':
@@ -202,8 +203,6 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return isFullyTyped(lesson, turn) && !isDismissed(lesson, turn)
         ? submitAndLeave(lesson, turn)
         : leaveItem(judgeUnsubmitted(lesson, turn), turn);
-    case 'confirmed':
-      return isLateEnter(lesson, turn) ? expectEnter(lesson, false) : goToNext(lesson, turn);
     case 'next':
       return lesson.mode.isOnlyRead ? leaveItem(lesson, turn) : goToNext(submitDue(lesson, turn), turn);
     case 'previous':
@@ -237,11 +236,6 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return { ...lesson, isFocused: event.isFocused };
   }
 }
-
-const expectEnter = (lesson: Lesson, isEnterDue: boolean): Lesson => ({
-  ...lesson,
-  question: { ...lesson.question, isEnterDue },
-});
 
 /** Many learners take the "next" button for the one that submits: they have to see what is wrong. */
 function submitAndLeave(lesson: Lesson, turn: LessonTurn): Lesson {

@@ -41,8 +41,7 @@ export function readLessonKey(
 function eventOf(press: KeyPress, lesson: Lesson, settings: LessonSettings): LessonEvent | null {
   const { question, mode } = lesson;
   const isConfirming = press.key === 'Enter' || (press.key === ' ' && settings.useSpaceSubmit);
-  if (isConfirming && press.isRepeat) return null;
-  if (question.phase === 'answer') return isConfirming ? { type: 'confirmed' } : null;
+  if (question.phase === 'answer') return isConfirming ? { type: 'next' } : null;
   if (!mode.typing) return isConfirming && mode.isOnlyRead ? { type: 'left' } : null;
   if (press.key === 'Enter') return { type: 'submitted', revealAnswerOnIncorrect: isCopied(mode) };
   return typedWithoutField(press, lesson);

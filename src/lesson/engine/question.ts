@@ -39,8 +39,6 @@ export interface Question {
   /** The microphone listens to the learner, so no recording is played. */
   isSpoken: boolean;
   lastAnswer: { text: string; at: number } | null;
-  /** The copied text has submitted itself, and the learner hasn't pressed Enter since. */
-  isEnterDue: boolean;
   /** Increased each time the active word's field should take the focus. */
   focusAsked: number;
 }
@@ -54,7 +52,6 @@ export const NOTHING_JUDGED = {
   result: null,
   showsMeaning: false,
   lastAnswer: null,
-  isEnterDue: false,
 };
 
 const NOTHING_TYPED = { words: [], skipWordMask: [] };

@@ -1,4 +1,5 @@
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { cameByItself } from '@/platform/latePresses';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import { type Clock, createMachine, type Machine } from '@/study/machine';
 import type { Item } from '@/study/content/items';
@@ -57,6 +58,8 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
           if (effect.name === 'right') send({ type: 'rightSoundEnded', question: effect.question });
         });
         return undefined;
+      case 'cameByItself':
+        return cameByItself(effect.phase === 'answer');
       case 'complete':
         void ports.complete(lesson).then(() => send({ type: 'completionSaved' }));
         return undefined;

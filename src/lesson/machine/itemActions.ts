@@ -1,5 +1,6 @@
 import { showToast } from '@/app/components/notify';
 import { showAlert } from '@/platform/alert';
+import { isLatePress } from '@/platform/latePresses';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -71,7 +72,7 @@ export function useItemActions() {
 
     async pressMastered(): Promise<void> {
       const current = currentItem(machine.getState());
-      if (!current) return;
+      if (!current || isLatePress()) return;
       if (!host.userId) {
         await showAlert({ title: '提示', message: '请先登录后再标记已掌握', buttons: [{ label: '知道了' }] });
         return;
@@ -84,7 +85,7 @@ export function useItemActions() {
 
     async pressFavorite(): Promise<void> {
       const current = currentItem(machine.getState());
-      if (!current) return;
+      if (!current || isLatePress()) return;
       if (!isFavorite) return openPanel('favorite');
       const key = favoriteKeyOf(current, host);
       const favorites = useFavoriteBooksStore.getState();

@@ -1,3 +1,4 @@
+import { isLatePress } from '@/platform/latePresses';
 import { useLessonMachine } from './lessonContext';
 
 // The walkman handles "previous" and "next" while it plays, because its order can be random.
@@ -22,9 +23,9 @@ export function useItemNavigation() {
   const { send } = useLessonMachine();
   return {
     /** The "next" button. In some modes it saves the unfinished item (see `rateWhenLeft`). */
-    leave: () => (listening ? listening.next() : send({ type: 'left' })),
+    leave: () => (listening ? listening.next() : isLatePress() || send({ type: 'left' })),
     /** The "next" shortcut: nothing is saved, and the item is asked again later. */
-    skip: () => (listening ? listening.next() : send({ type: 'next' })),
+    skip: () => (listening ? listening.next() : isLatePress() || send({ type: 'next' })),
     jump(index: number): void {
       listening?.jump(index);
       send({ type: 'jumped', index });

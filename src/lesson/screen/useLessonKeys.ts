@@ -3,20 +3,12 @@ import { useKeys } from '@/app/keys/keyLayers';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useItemActions } from '@/lesson/machine/itemActions';
-import type { Lesson } from '@/lesson/engine/lesson';
 import { useLessonMachine } from '@/lesson/machine/lessonContext';
 import { readLessonKey } from '@/lesson/engine/lessonKeys';
 import { toggleSideAnswer } from '@/lesson/machine/lessonPanels';
 import { useItemNavigation } from '../machine/useItemNavigation';
 import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
 import { isFieldFocused } from '@/platform/keyboard';
-import { isWithin } from '@/study/machine';
-
-/** Some keyboards report a key press twice within this time. */
-const SAME_PRESS_MS = 50;
-
-const hasJustSubmitted = ({ question: { phase, lastAnswer, isEnterDue } }: Lesson): boolean =>
-  phase === 'answer' && !isEnterDue && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now());
 
 /** Handles the keys of the open lesson, until another page or dialog is in front. */
 export function useLessonKeys(): void {
@@ -38,11 +30,10 @@ export function useLessonKeys(): void {
     useIsFocused(),
     (press) => {
       const { bookSettings } = useLearnSettings.getState();
-      const isTyping = isFieldFocused() || hasJustSubmitted(getState());
-      const key = readLessonKey(press, getState(), bookSettings, isTyping);
+      const key = readLessonKey(press, getState(), bookSettings, isFieldFocused());
       if (!key) return false;
       if ('action' in key) actions[key.action]();
-      else if (key.event.type !== 'typed') send(key.event);
+      else if (key.event.type !== 'typed') return () => send(key.event);
       else {
         typeText(machine, key.event);
         showPressedKey(press.key);

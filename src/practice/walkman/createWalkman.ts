@@ -1,5 +1,6 @@
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import type { OpenPlaylist, Playlist } from '@/platform/audioPlaylist';
+import { cameByItself } from '@/platform/latePresses';
 import { newOwnerId, prepareDevice, releaseAudioMutex, takeAudioMutex } from '@/sound/audioOwner';
 import { normalizeRate } from '@/sound/player';
 import { createMachine, type Machine } from '@/study/machine';
@@ -99,6 +100,8 @@ export function createWalkman({ openPlaylist, askPermission, random, ...filePort
 
       case 'tellIndex':
         return host.onIndexChange?.(effect.orderIndex);
+      case 'cameByItself':
+        return cameByItself();
       case 'tellHeard':
         return host.onSentenceComplete?.(effect.item);
       case 'tellComplete':

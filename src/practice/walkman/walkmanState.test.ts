@@ -74,3 +74,13 @@ it('begins a word anew once, not twice, when another one is chosen right after a
   expect(changed.due?.event).toEqual({ type: 'outdated' });
   expect(follow([{ type: 'jumped', orderIndex: 2 }], changed).state.due).toBeNull();
 });
+
+it('tells when the next word begins by itself, but not when the learner asks for it', () => {
+  const next: WalkmanTrack = { ...tracks[0]!, walkmanMeta: { type: 'sentence', sourceIndex: 1, repeatIndex: 0 } };
+  const both = [...tracks, next];
+  const { state } = follow([...begun, { type: 'fetched', load: 1, items: [0, 1], tracks: both }]);
+  const { state: playing } = follow([{ type: 'loaded', load: 1, tracks: both }], state);
+  const goesOn: WalkmanEvent = { type: 'track', index: 1 };
+  expect(follow([goesOn], playing).effects).toContain('cameByItself');
+  expect(follow([{ type: 'moved', step: 1 }, goesOn], playing).effects).not.toContain('cameByItself');
+});

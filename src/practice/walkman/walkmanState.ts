@@ -113,6 +113,8 @@ export type WalkmanEffect =
   | { type: 'showTitle'; title: string }
   | { type: 'close' }
   | { type: 'tellIndex'; orderIndex: number }
+  /** The next item has begun, and the learner hasn't asked for it. */
+  | { type: 'cameByItself' }
   | { type: 'tellHeard'; item: number }
   | { type: 'tellComplete' }
   | { type: 'tellFailure'; text: string };
@@ -391,6 +393,7 @@ function handleActiveTrack(state: WalkmanState, track: WalkmanTrack, turn: Walkm
   if (type === 'sentence') {
     const currentIndex = state.playOrder.indexOf(sourceIndex);
     turn.effects.push({ type: 'tellIndex', orderIndex: currentIndex });
+    if (currentIndex !== state.currentIndex) turn.effects.push({ type: 'cameByItself' });
     const shown = showTitle({ ...state, currentIndex, currentRepeatIndex: repeatIndex }, track.title, turn);
     if (!repeatIndex) fetchGap(shown, turn); // only in the first play, since it can restart the item
     return shown;

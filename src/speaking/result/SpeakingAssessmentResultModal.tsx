@@ -6,8 +6,8 @@ import { Veil } from '@/app/components/DialogCard';
 import { KeysPassOn } from '@/app/components/DialogWindow';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { showToast } from '@/app/components/notify';
+import { LatePressShield } from '@/app/screen/DoubleTapShield';
 import { useBackLayer } from '@/app/screen/useBackLayer';
-import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { asRecord, toText } from '@/app/values/values';
 import { PageLayer } from '@/platform/pageLayer';
@@ -40,11 +40,6 @@ export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }:
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }
 
-/** Recordings end by themselves: a key pressed so soon after the score has appeared was meant to end the recording. */
-const LATE_KEY_MS = 500;
-/** These keys are taken all the same: else Enter would press the focused button, 下一题. */
-const TAKEN = { speak: () => {}, enter: () => {} };
-
 /** In "May I", a tap on "May" looks up the verb "may" instead of the month "May". */
 const MAY_ASKS = /\bMay (I|we|you|he|she|it|they)\b/;
 
@@ -55,8 +50,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   const words = useWordOverlays();
   const hasPassed = evaluation.total >= PASS_MARK;
   useBackLayer(true, actions.onClose);
-  const keys = { speak: actions.onRetry, enter: actions.onEnterAction };
-  useSpeakingKeys(true, useIsLate(LATE_KEY_MS) ? keys : TAKEN, { passesOn: false });
+  useSpeakingKeys(true, { speak: actions.onRetry, enter: actions.onEnterAction }, { passesOn: false });
   useReplayOnce(replay);
 
   const celebrate = useEffectEvent(() => {
@@ -83,6 +77,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
               offersNext={hasPassed || enterActionMode === 'next'}
               onWordPress={openWord}
             />
+            <LatePressShield />
           </View>
         </PageLayer>
       </Portal>

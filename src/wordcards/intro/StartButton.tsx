@@ -13,11 +13,7 @@ export function StartButton() {
   const { colors } = useAppTheme();
   const { bottom } = useResolvedSafeAreaInsets();
   const start = () => send({ type: 'started' });
-  useKeys(true, ({ key, isRepeat }) => {
-    if (key !== 'Enter' || isRepeat) return false;
-    start();
-    return true;
-  });
+  useKeys(true, ({ key }) => key === 'Enter' && start);
   return (
     <AnimatedView
       initial={{ opacity: 0 }}

@@ -8,6 +8,7 @@ import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import { updateWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { ON_MAIN } from '@/app/theme/roles';
 import { firstNonEmpty } from '@/app/values/values';
+import { cameByItself } from '@/platform/latePresses';
 import { PlayCount } from '@/practice/walkman/PlayCount';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { DONE, usePracticeColors } from '../colors';
@@ -56,6 +57,7 @@ export function WordWalkmanSession() {
   useEffect(() => {
     if (!params.autoStartWalkman || !isReady || hasStarted.current || !entries.length) return;
     hasStarted.current = true;
+    cameByItself();
     start();
   }, [params.autoStartWalkman, isReady, entries]);
 

@@ -25,9 +25,7 @@ export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
   useBackLayer(visible, onResume);
   useKeys(visible, (press) => {
     const { pause } = useLearnSettings.getState().bookSettings.shortcutKeys;
-    if (press.isRepeat || !(press.key === 'Enter' || isShortcutMatch(press, press.key, pause))) return false;
-    onResume();
-    return true;
+    return (press.key === 'Enter' || isShortcutMatch(press, press.key, pause)) && onResume;
   });
   return isShown && <PausedPage opacity={progress} isOpen={visible} onResume={onResume} onExit={onExit} />;
 }

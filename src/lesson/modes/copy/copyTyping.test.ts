@@ -89,20 +89,11 @@ describe('a copied text', () => {
     expect(learner.question).toMatchObject({ isDone: true, result: 'wrong', phase: 'answer' });
   });
 
-  it.each([
-    ['still submits a text that has just submitted itself', 100, [0, 1]],
-    ['goes on once the learner had a moment to see the answer', 600, [1, 1]],
-  ])('Enter %s', (_, waitMs, indexes) => {
-    const learner = openLesson(['Hi there.', 'Bye'], 'copy').type('hi there').wait(SUBMIT_DELAY_MS).wait(waitMs);
-    expect(indexes.map(() => learner.send({ type: 'confirmed' }).wait(100).lesson.index)).toEqual(indexes);
-  });
-
   it('is submitted at once by the space bar, if that submits answers', () => {
     const learner = openLesson(['Hi there.', 'Bye'], 'copy', { useSpaceSubmit: true })
       .type('hi there')
       .type('Hi there. ');
     expect(learner.question.phase).toBe('answer');
-    expect(learner.wait(100).send({ type: 'confirmed' }).lesson.index).toBe(1);
   });
 
   it('is copied as it stands: the spelling of another country is wrong here', () => {

@@ -1,12 +1,9 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { FieldKey } from '@/platform/ruledField';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { copyAccuracy } from './copyTyping';
 import { overText } from './overText';
 import { useLesson, useLessonMachine } from '../../machine/lessonContext';
-
-/** Another Enter within this time is the same key press, held down or reported twice. */
-const SAME_ENTER_MS = 120;
 
 /** Keys that move the caret do nothing: the text is only typed at its end. */
 const CARET_KEYS = new Set(['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown', 'Home', 'End']);
@@ -17,13 +14,9 @@ export function useCopyEnter() {
   const [isAsking, setIsAsking] = useState(false);
   const [handedInEarly, setHandedInEarly] = useState<readonly string[] | null>(null);
   const isEarly = useLesson(({ question }) => question.wordInputs === handedInEarly); // false again after the next letter
-  const enteredAt = useRef(-SAME_ENTER_MS);
   const submitCopyAnswer = () => machine.send({ type: 'submitted', revealAnswerOnIncorrect: true });
 
   function handleCopyEnter(): void {
-    const now = performance.now();
-    if (now - enteredAt.current < SAME_ENTER_MS) return;
-    enteredAt.current = now;
     const { question, due } = machine.getState();
     if (question.isDone) return; // it has submitted itself, and the next question is about to come
     if (overText.findGap(question) >= 0) {

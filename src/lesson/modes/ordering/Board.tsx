@@ -43,15 +43,7 @@ export function Board({ height, onSubmitAttempt, isJudged, onDrag }: BoardProps)
   const text = sentence.map((id) => words.find((word) => word.id === id)?.text).join(' ');
   const submit = () => onSubmitAttempt(ordering.isRight, text);
 
-  useKeys(
-    isComplete && !isJudged,
-    ({ key, isRepeat }) => {
-      if (key !== 'Enter') return false;
-      if (!isRepeat) submit();
-      return true;
-    },
-    { passesOn: true },
-  );
+  useKeys(isComplete && !isJudged, ({ key }) => key === 'Enter' && submit, { passesOn: true });
 
   return (
     <View style={{ width: layout.boardWidth, height: layout.height }}>

@@ -4,12 +4,13 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp, firstNonEmpty } from '@/app/values/values';
+import { fixedLetters } from '@/platform/fixedLetters';
+import { cameByItself } from '@/platform/latePresses';
+import { letterScale } from '@/platform/letterScale';
 import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { useLessonSizes } from '../../views/lessonSizes';
 import { useToldQuestion } from '../../views/useToldQuestion';
-import { fixedLetters } from '@/platform/fixedLetters';
-import { letterScale } from '@/platform/letterScale';
 import { playEffectSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../exercises';
@@ -37,7 +38,10 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
 
   useEffect(() => {
     if (result !== 'success') return;
-    const timer = setTimeout(() => send({ type: 'left' }), NEXT_DELAY_MS);
+    const timer = setTimeout(() => {
+      send({ type: 'left' });
+      cameByItself();
+    }, NEXT_DELAY_MS);
     return () => clearTimeout(timer);
   }, [result, send]);
 

@@ -45,11 +45,7 @@ export function ResultCard({ result, sentence, onClose }: ResultCardProps) {
   const { dark, colors } = useAppTheme();
   const { icon, color, disc, title, line, button, buttonColor } = looks[result];
   useBackLayer(true, onClose);
-  useKeys(true, ({ key, isRepeat }) => {
-    if (key !== 'Enter' && key !== ' ') return false;
-    if (!isRepeat) onClose();
-    return true;
-  });
+  useKeys(true, ({ key }) => (key === 'Enter' || key === ' ') && onClose);
   const { shown, hop } = useEntrance(result);
   const close = useRef<ComponentRef<typeof Pressable>>(null);
   useEffect(() => close.current?.focus(), []);

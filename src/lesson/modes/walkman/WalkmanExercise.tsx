@@ -11,6 +11,7 @@ import { useLesson, useLessonMachine, useSendLesson } from '../../machine/lesson
 import { useLessonHost } from '../../machine/lessonHost';
 import { useLessonPanels } from '../../machine/lessonPanels';
 import { takeOverNavigation } from '../../machine/useItemNavigation';
+import { cameByItself } from '@/platform/latePresses';
 import type { NextLesson } from '@/practice/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { WalkmanSection } from './WalkmanSection';
@@ -74,6 +75,7 @@ function Playback() {
   useEffect(() => {
     if (!params.autoPlayWalkman || begun.has(machine) || !machine.getState().items.length) return;
     begun.add(machine);
+    cameByItself();
     start();
   }, [params.autoPlayWalkman, machine, items]);
 

@@ -28,7 +28,7 @@ export function ReadAloud({ marginTop }: { marginTop: number }) {
         send({ type: 'speechBegan' });
       }}
       onRecordEnd={() => send({ type: 'speechEnded' })}
-      onEnterAction={() => send({ type: 'confirmed' })}
+      onEnterAction={() => send({ type: 'next' })}
     />
   );
 }
