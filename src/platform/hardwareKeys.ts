@@ -10,7 +10,7 @@ export type HardwareKey = {
   metaKey: boolean;
   altKey: boolean;
   shiftKey: boolean;
-  /** The event's own time in ms; Android's are told at once. */
+  /** The event's own time in ms; missing on Android. */
   at?: number;
 };
 
