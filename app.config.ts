@@ -187,7 +187,7 @@ const config: ExpoConfig = {
     // Packaged fonts are there from the start.
     ['expo-font', { android: { fonts: packagedFonts } }],
   ],
-  // Puts code that few screens share into separate files, which aren't loaded at every start.
+  // Puts code that few screens share into separate files, which scripts/webFiles.ts joins again.
   experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,

@@ -92,17 +92,15 @@ async function replaceFolder(folder: string, fresh: string): Promise<void> {
   }
 }
 
-/** Browsers would ask for the fonts first, and for the scripts only after them. */
+/** The first page waits for its fonts, too. Without these links, browsers would ask for them only after the scripts. */
 function addPreloadLinks(webFolder: string): void {
   const file = join(webFolder, 'index.html');
   const page = readFileSync(file, 'utf8');
+  const scripts = [...page.matchAll(/<script src="([^"]+)/g)].map(([, address]) => address!);
   const preloads = (addresses: string[], kind: string) =>
     addresses.map((address) => `<link rel="preload" href="${address}" ${kind} />`);
   const links = [
-    ...preloads(
-      [...page.matchAll(/<script src="([^"]+)/g)].map(([, address]) => address!),
-      'as="script"',
-    ),
+    ...preloads(scripts, 'as="script"'),
     ...preloads(addressesOf('assets/**/*.ttf', webFolder), 'as="font" type="font/ttf" crossorigin'),
   ];
   writeFileSync(file, page.replace('</head>', `${links.join('\n')}\n</head>`));

@@ -1,9 +1,12 @@
 import { createHash } from 'node:crypto';
 import { basename, extname, join, relative } from 'node:path';
 
-// Expo cuts the web app into 157 scripts, and most of them get new names with each release. But browsers ask a plain web
-// server for only six files at a time, and download again whatever has a new name. So this file puts Expo's modules into
-// fewer scripts, and each of these gets a new name only when its own code changes.
+// Expo cuts the web app into more than 150 scripts, and most of them get new names with each release. But browsers ask a
+// plain web server for only six files at a time, and download again whatever has a new name. So this file puts Expo's
+// modules into fewer scripts, and each of these gets a new name only when its own code changes.
+//
+// It reads what Expo's serializer returns (`Chunk`), and how Metro writes modules (`modulesOf`, `endOf`). If an update of
+// Expo changes these, the build ends with an error, or e2e/scripts.test.ts tells which code a page misses.
 
 /** The scripts of the first page. A module goes to the first that fits its path. */
 const FIRST = { libraries: /node_modules/, data: /^src\/data/, app: /^(src\/(app|platform)|assets)/, home: /./ };
