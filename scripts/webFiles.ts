@@ -46,9 +46,14 @@ const pathOf = (module: string) => relative(root, module).replaceAll('\\', '/');
 /** Numbers modules by their paths. Counted in turn, a new module would change the numbers in nearly all scripts. */
 export function numberByPath(): NumberOf {
   const numbers = new Map<string, number>();
+  const taken = new Set<number>();
   return (module) => {
-    const number = numbers.get(module) ?? parseInt(hashOf(pathOf(module)).slice(0, 8), 16);
+    const known = numbers.get(module);
+    if (known !== undefined) return known;
+    let number = parseInt(hashOf(pathOf(module)).slice(0, 8), 16);
+    while (taken.has(number)) number += 1; // one build in a thousand has two modules with the same hash
     numbers.set(module, number);
+    taken.add(number);
     return number;
   };
 }
