@@ -80,7 +80,7 @@ for (const [what, address, choose, undo] of [
       await press(page, '编辑资料');
       const library = page.waitForEvent('filechooser');
       await press(page, '更换头像');
-      await (await library).setFiles(join(root, 'assets/images/book-front.png'));
+      await (await library).setFiles(join(root, 'assets/images/book-front.webp'));
     },
     (page) => press(page, '取消'),
   ],

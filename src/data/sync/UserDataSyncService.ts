@@ -45,7 +45,7 @@ const UPLOAD_DELAYS_MS = [10_000, 60_000, 300_000];
 
 /**
  * Phones cut connections in the background, and a request then hangs until its timeout. An upload that would have to wait
- * for such a request ends it, and sends its data anew. Each time the limit doubles, so that slow networks can finish.
+ * for such a request ends it, and sends its data anew. While it waits, the limit doubles, so that slow networks can finish.
  */
 const HUNG_REQUEST_MS = 3000;
 
