@@ -2,6 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createContext, runInContext, type Script } from 'node:vm';
+import { PHONE } from '../../e2e/phoneSize.ts';
 import { EventEmitter, NativeModule, SharedObject, SharedRef } from './expo.ts';
 import { createExpoModules } from './expoModules.ts';
 import { createReactNativeModules } from './reactNativeModules.ts';
@@ -285,6 +286,11 @@ export function startPhone(script: Script, manifest: Manifest, link: string | nu
       else emit('hardwareBackPress');
     },
     open: (link: string) => emit('url', { url: link }),
+    turn(isWide: boolean) {
+      const [width, height] = isWide ? [PHONE.height, PHONE.width] : [PHONE.width, PHONE.height];
+      const window = { width, height, scale: 2, fontScale: 1 };
+      emit('didUpdateDimensions', { window, screen: window });
+    },
     /** Android draws the app again when the learner changes the font size. */
     async drawAgain() {
       const [page] = views.visible();

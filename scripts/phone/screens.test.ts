@@ -163,7 +163,11 @@ test('a film that begins before its page is drawn is seen, and can be seen again
   phone.open('lexivo://knowledgebase/handbook/british');
   await phone.press('重新播放视频');
   await phone.press('/ɑː/');
-  await phone.see('重新播放视频');
+  for (const isWide of [true, false]) {
+    const replay = await phone.see('重新播放视频');
+    phone.turn(isWide);
+    expect(await phone.touch(replay), 'a turned phone goes on with its film').toBe(true);
+  }
 });
 
 test('a key of a keyboard becomes a shortcut', async () => {

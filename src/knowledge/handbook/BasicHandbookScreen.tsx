@@ -98,26 +98,29 @@ function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
       // Without this, Shift+Tab leads to cards under the film.
       style={{ scrollPaddingTop: keepsFilm ? filmHeight : 0 } as ViewStyle}
       showsVerticalScrollIndicator={false}
-      // A change of these indices starts the film anew, so browsers get a style instead, which Android doesn't have.
-      stickyHeaderIndices={keepsFilm && !staysInView ? [0] : []}
+      // A change of these indices would start the film anew. So in a low window, Android's film scrolls away, but comes
+      // back with the first move upwards. Browsers get a style instead.
+      stickyHeaderIndices={staysInView ? [] : [0]}
+      stickyHeaderHiddenOnScroll={!keepsFilm}
       contentContainerStyle={[styles.page, isMobile ? styles.narrow : styles.wide, { paddingBottom: bottom + 28 }]}
     >
-      <LinearGradient
-        colors={handbookStage}
-        style={[card, styles.panel, keepsFilm && staysInView, styles.film]}
+      <View
+        style={[keepsFilm && staysInView, styles.top]}
         onLayout={({ nativeEvent }) => setFilmHeight(nativeEvent.layout.height)}
       >
-        <View style={styles.practised}>
-          <Label style={[styles.small, { color: accentInk }]}>正在练习</Label>
-          <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>
-            {pattern}
-          </Label>
-        </View>
-        <View style={[styles.stage, { width: stageWidth }]}>
-          <View style={styles.ground} />
-          {isFocused ? <InlineVideo uri={address} /> : null}
-        </View>
-      </LinearGradient>
+        <LinearGradient colors={handbookStage} style={[card, styles.panel, styles.film]}>
+          <View style={styles.practised}>
+            <Label style={[styles.small, { color: accentInk }]}>正在练习</Label>
+            <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>
+              {pattern}
+            </Label>
+          </View>
+          <View style={[styles.stage, { width: stageWidth }]}>
+            <View style={styles.ground} />
+            {isFocused ? <InlineVideo uri={address} /> : null}
+          </View>
+        </LinearGradient>
+      </View>
       <View style={[card, styles.panel]}>
         <Label style={[styles.hint, soft]}>{hint}</Label>
         {children}
@@ -131,19 +134,16 @@ const styles = StyleSheet.create({
   narrow: { padding: 12 },
   wide: { padding: 24 },
   panel: { padding: 14, gap: 10, overflow: 'hidden' },
+  top: { top: 0, zIndex: 1 },
   // In a wide window, the film stands beside its title, which leaves more height to the cards.
-  film: { top: 0, zIndex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  film: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   practised: { flexGrow: 1, flexBasis: 160, flexDirection: 'row', alignItems: 'baseline', gap: 10 },
   small: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
   pattern: { fontSize: 24, lineHeight: 32 },
   widePattern: { fontSize: 30, lineHeight: 40 },
-  stage: {
-    maxWidth: '100%',
-    aspectRatio: 16 / 9,
-    borderRadius: 14,
-    overflow: 'hidden',
-  },
-  // The films' own background, so that the box doesn't flash when a film starts.
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: FILM.ground },
+  stage: { maxWidth: '100%', borderRadius: 14, overflow: 'hidden' },
+  // The films' own background, so that the box doesn't flash when a film starts. It has the ratio, since Android would
+  // compute the stage's height before `maxWidth` narrows it.
+  ground: { aspectRatio: 16 / 9, backgroundColor: FILM.ground },
   hint: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });
