@@ -41,6 +41,17 @@ async function learnApple(): Promise<string> {
   return userId;
 }
 
+test('what is kept outside of a lesson goes up by itself, before its tab may be closed', async () => {
+  vi.useFakeTimers({ toFake: [...TIMERS], shouldAdvanceTime: true });
+  await learnApple();
+  const requests = vi.spyOn(globalThis, 'fetch');
+  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.waitFor(() => expect(requests.mock.calls.join()).toContain('mistakeBook'));
+  await UserDataSyncService.syncUpAfterLesson();
+  vi.useRealTimers();
+  requests.mockRestore();
+});
+
 test('what is learned after a trip into the background isn’t held up by an upload that hangs since then', async () => {
   await learnApple();
   const requests = vi.spyOn(globalThis, 'fetch').mockImplementation(losingUploads);
