@@ -8,7 +8,7 @@ const started = [
   'scripts/bench/{main,engineTasks}.ts!',
   'scripts/bench/{metro.config.cjs,pages/*}!',
   'scripts/storm/{app,worker}.ts!',
-  'services/{computerRoom,load,schoolDay,siege}.ts!',
+  'services/{computerRoom,load,schoolDay,siege,tenYears}.ts!',
   'services/content/{check,draw*,make*}.ts!',
   'services/conversation/distress/makeWeights.ts!',
   'services/conversation/learning/makeWeights.ts!',

@@ -1,6 +1,7 @@
+// Tells the Babel plugin of react-native-paper where each import lies. Its own list lacks the themes, and an import that
+// isn't listed brings all components into the app.
 const { mappings, ...paper } = require('react-native-paper/lib/mappings.json');
 
-/** Where the Babel plugin of react-native-paper finds what the app imports: its own list lacks the themes. */
 const path = 'lib/module/styles/themes';
 module.exports = {
   ...paper,

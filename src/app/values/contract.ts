@@ -332,7 +332,17 @@ export type Answered<Request> = Request extends (asked: never) => infer Reply ? 
 export type Payload<Request> = Asked<Request> & { [Name in AlsoSent]?: unknown };
 type AlsoSent =
   | ('userId' | 'phone' | 'token' | 'deviceId' | 'deviceRecordId')
-  | ('timestamp' | 'timestamps' | 'elements' | 'requestId' | 'idempotencyKey' | 'source' | 'profile' | 'eventType' | 'ttsRate');
+  | (
+      | 'timestamp'
+      | 'timestamps'
+      | 'elements'
+      | 'requestId'
+      | 'idempotencyKey'
+      | 'source'
+      | 'profile'
+      | 'eventType'
+      | 'ttsRate'
+    );
 
 /** What the app gets: under these names, if at all, and still to be read, since other services may answer otherwise. */
 export type Received<Reply> = Reply extends object
