@@ -66,6 +66,8 @@ for (const mode of ['dictation', 'copy'] as const) {
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().click();
 
+type Step = (page: Page) => Promise<void>;
+
 for (const [what, address, choose, undo] of [
   [
     'an exercise with a chosen answer',
@@ -99,14 +101,14 @@ for (const [what, address, choose, undo] of [
       await press(page, '退出');
     },
   ],
-] satisfies [string, string, ...((page: Page) => Promise<void>)[]][]) {
+] satisfies [string, string, Step, Step][]) {
   test(`${what} outlives the next window, until nothing would be lost`, async ({ page, openSignedIn }) => {
     await openSignedIn(address, { settings: { practiceSettings: { mode: 'choose' } } });
-    await choose!(page);
+    await choose(page);
     const second = await page.context().newPage();
     await second.goto('/');
     await expect(second.getByText('那里有没完成的内容')).toBeVisible();
-    await undo!(page);
+    await undo(page);
     await expect(async () => {
       await second.reload();
       await expect(second.getByRole('button', { name: '排行榜' })).toBeVisible({ timeout: 3000 });
