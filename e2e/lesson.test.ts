@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { historySettled } from './journey.ts';
-import { readAnswers, SLOW_TYPING } from './lessons.ts';
+import { MISSING_WORD_PICTURE, nextCard, readAnswers, SLOW_TYPING } from './lessons.ts';
 import { PHONE } from './phoneSize.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -135,6 +135,28 @@ test('in a messenger that enlarges all letters, no typed word is cut off', async
   await expect(field).toBeFocused();
   await page.keyboard.type('medicine', SLOW_TYPING);
   expect(await field.evaluate((input) => input.scrollWidth - input.clientWidth)).toBe(0);
+});
+
+test('in a messenger that enlarges all letters, a missed letter and a spelled word fit their boxes', async ({
+  page,
+  openSignedIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(MISSING_WORD_PICTURE);
+  const heightBeyondBox = (view: Locator) =>
+    view.evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight);
+  await openSignedIn('/');
+  await enlargeLetters(page);
+  await page.goto('/wordlearn/unit_colours?coursePackId=s_394');
+  await page.getByRole('button', { name: '仅拼写' }).tap();
+  await page.getByRole('button', { name: '开始学习' }).tap();
+  await nextCard(page);
+  await page.keyboard.type('x');
+  expect(await heightBeyondBox(page.getByText('x', { exact: true }))).toBe(0);
+
+  await page.goto('/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2');
+  await page.getByRole('tab', { name: /拼写/ }).tap();
+  expect(await heightBeyondBox(page.getByRole('textbox', { name: '输入单词拼写' }))).toBe(0);
 });
 
 for (const [where, viewport, isMobile] of [

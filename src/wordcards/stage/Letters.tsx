@@ -137,7 +137,9 @@ function Badge({ letter, layout: { badgeTop, cell } }: { letter: number | null; 
   return (
     <View style={[styles.badgePlace, { top: badgeTop }]}>
       {/* Narrower than a letter's cell, so that it doesn't cover the badge of the next letter. */}
-      <Label style={[styles.badge, { width: Math.min(WIDEST_BADGE, cell - 1) }]}>{actual === ' ' ? '␣' : actual}</Label>
+      <Label style={[styles.badge, fixedLetters(16, BADGE_HEIGHT), { width: Math.min(WIDEST_BADGE, cell - 1) }]}>
+        {actual === ' ' ? '␣' : actual}
+      </Label>
     </View>
   );
 }
@@ -162,6 +164,7 @@ function Caret({ row, layout }: CaretProps) {
 }
 
 const WIDEST_BADGE = 34;
+const BADGE_HEIGHT = 28;
 
 const AWAY = { ...movedRight(0), ...UNSEEN };
 
@@ -181,11 +184,9 @@ const styles = StyleSheet.create({
   caretPlace: { position: 'absolute', pointerEvents: 'none', zIndex: 9 },
   badgePlace: { position: 'absolute', left: -8, right: -8, height: 40, alignItems: 'center', zIndex: 8 },
   badge: {
-    height: 28,
+    height: BADGE_HEIGHT,
     borderRadius: 8,
     backgroundColor: BADGE,
-    fontSize: 16,
-    lineHeight: 28,
     fontWeight: '700',
     textAlign: 'center',
     color: ON_MAIN,

@@ -4,6 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useIsLowRoom } from '@/app/screen/useWindow';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { announce } from '@/platform/announce';
+import { letterScale } from '@/platform/letterScale';
 import { type FieldKey, RuledField, type RuledFieldHandle } from '@/platform/ruledField';
 import { playSound } from '@/sound/effects';
 import { usePalette } from '../colors';
@@ -52,6 +53,7 @@ function Spelling({ word, isMoving, send }: StepProps) {
 
   const missing = missingLetters(spelling);
   const isInChinese = textInChinese === spelling.text;
+  const isLong = spelling.target.length > LONG_WORD;
   return (
     <StepFrame
       step="spell"
@@ -86,7 +88,8 @@ function Spelling({ word, isMoving, send }: StepProps) {
         style={[
           styles.field,
           isTight && styles.tightField,
-          spelling.target.length > LONG_WORD && styles.longField,
+          isLong && styles.longField,
+          { fontSize: (isLong ? 20 : 28) / letterScale() },
           { color: palette.text, backgroundColor: palette.soft, borderColor: palette.primary },
           isWrong && { backgroundColor: palette.feedbackWrongSurface, borderColor: palette.feedbackWrongBorder },
         ]}
@@ -114,7 +117,6 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderWidth: 2,
     borderStyle: 'dashed',
-    fontSize: 28,
     fontWeight: '800',
     letterSpacing: 5,
     outlineStyle: 'solid',
@@ -122,5 +124,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   tightField: { height: 52 },
-  longField: { fontSize: 20, letterSpacing: 1.5 },
+  longField: { letterSpacing: 1.5 },
 });
