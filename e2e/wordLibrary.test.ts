@@ -78,6 +78,20 @@ test('whoever taps 检查拼写 as the next word comes still meets that word', a
   await expect(page.getByRole('tab', { selected: true })).toHaveAccessibleName('第1步：学');
 });
 
+test('whoever has asked for the exercise can answer after 0.4 s', async ({ page, openSignedIn }) => {
+  await page.clock.install();
+  await openSignedIn(LESSON);
+  await expect(button(page, '开始练习')).toBeEnabled();
+  await page.clock.runFor(1000);
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await button(page, '开始练习').click();
+  const answer = page.getByRole('radio').first();
+  await expect(answer).toBeAttached();
+  await page.clock.runFor(400);
+  await answer.click({ timeout: 2000 });
+  await expect(answer).toBeChecked();
+});
+
 test('whoever asks for a sentence again hears it again, and not silence', async ({ page, openSignedIn }) => {
   // Waits up to 20 seconds, since the services generate a recording only when it's first requested.
   const hear = (count: number) =>

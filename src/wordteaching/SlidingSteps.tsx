@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
-import { LatePressShield } from '@/app/screen/DoubleTapShield';
+import { DoubleTapShield, LatePressShield } from '@/app/screen/DoubleTapShield';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useNativeDriver } from '@/platform/animation';
 import { announce } from '@/platform/announce';
@@ -35,6 +35,8 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
   const { step, leaving, direction } = teaching;
   const shown = leaving ? [leaving, step] : [step];
   useToldStep(step, word);
+  // Only this step never comes by itself: 开始练习 has asked for it.
+  const Shield = step === 'translate' ? DoubleTapShield : LatePressShield;
   return (
     <View style={styles.area}>
       {shown.map((name) => {
@@ -52,7 +54,7 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
         );
       })}
       {/* A finished word goes on by itself, to a page whose button is in the same place. */}
-      <LatePressShield key={`${teaching.index} ${step}`} />
+      <Shield key={`${teaching.index} ${step}`} />
     </View>
   );
 }
