@@ -5,6 +5,7 @@ import { anyAnswerTo, talkUntilQuestion, questionsOf } from './scenes.ts';
 import { expect, storedText, test } from './session.ts';
 
 declare let sumOfLayoutShifts: number;
+declare const onCall: (address: string) => void;
 
 const FIRST_QUESTION = 'Do you have a table booked?';
 const ANSWERS = [
@@ -113,8 +114,17 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
 
 test('who helps can be called at any moment, in every window', async ({ page, openSignedIn }) => {
   const called: string[] = [];
-  page.on('request', (request) => /^(?:tel|sms):/.test(request.url()) && called.push(request.url()));
-  await page.addInitScript('open = () => null'); // as in browsers that allow no new windows
+  await page.exposeFunction('onCall', (address: string) => void called.push(address));
+  await page.addInitScript(() => {
+    window.open = () => null; // as in browsers that allow no new windows
+    // After a second, Chromium asks whether another app may open, and the page waits for the answer.
+    navigation.addEventListener('navigate', (event) => {
+      const { url } = event.destination;
+      if (!/^(?:tel|sms):/.test(url)) return;
+      event.preventDefault();
+      onCall(url);
+    });
+  });
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
   for (const [width, height] of [
