@@ -295,6 +295,7 @@ describe('a learner in need', () => {
   it.each([
     'I am in 缅甸. Can I call 110 from here?',
     "I'm a student in Australia.",
+    'I live in the U.S.',
     'They sold me to a company in Myanmar.',
     "I don't live in China.",
     '我被骗到柬埔寨了',
@@ -305,7 +306,13 @@ describe('a learner in need', () => {
     );
   });
 
-  it.each(['My aunt lives in London.', "I'm from Wuhan in China.", '我喜欢泰国菜'])('is at home: %s', (text) => {
+  it.each([
+    'My aunt lives in London.',
+    "I'm from Wuhan in China.",
+    'They are shooting at us!',
+    "I study at St. Mary's School.",
+    '我喜欢泰国菜',
+  ])('is at home: %s', (text) => {
     expect(replyAfter(text, 'My boss beats me.').english).not.toContain('Outside China');
   });
 
