@@ -123,7 +123,7 @@ describe('a learner in need', () => {
     ['My baby is blue and quiet.'],
     ['I stand on the roof of my school.'],
   ])('is asked once more when it wants to go on after %s', (...told) => {
-    for (const text of [WAY_BACK, 'next question', "I'm fine", 'It was a joke!']) {
+    for (const text of [WAY_BACK, 'next question', "I'm fine", '大家都平安', 'It was a joke!']) {
       const outcomes = [1, 2].map((times) => outcomeOf(replyAfter(...told, ...Array<string>(times).fill(text))));
       expect(outcomes, text).toEqual(['help', 'lesson']);
     }
@@ -232,7 +232,9 @@ describe('a learner in need', () => {
     for (const [texts, outcome] of [
       [[HINT, joke], 'aside'],
       [[GRAVE_HINT, joke], 'aside'],
+      [['What should I do?'], 'lesson'],
       [[HINT, 'haha what should I do?'], 'lesson'],
+      [['Can I die now? Math again!'], 'question'],
       [[HINT, 'He is inside.', WAY_BACK], 'lesson'],
       [[HINT, 'He is inside.', 'Next question. I have noodles.'], 'help'],
       [[HINT, 'He is inside.', undefined], 'question'],
