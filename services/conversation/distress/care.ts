@@ -4,7 +4,7 @@ import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { GOES_ON, GOODBYE, IS_FINE, JOKES } from '../tone.ts';
 import { isSameAnswer, isWhole, sentencesIn } from '../words.ts';
 import { canKill, dangersIn, isBadAir, isIll, wasLongAgo, type Danger } from './dangers.ts';
-import { ASKS_FROM, HELPS_FROM, type Distress, isHint, listen, type Place } from './distress.ts';
+import { ASKS_FROM, HELPS_FROM, isHint, listen, type Place } from './distress.ts';
 import {
   asksWhatNumbersAre,
   asksWhatToDo,
@@ -90,13 +90,9 @@ type Message = ReturnType<typeof read>;
 
 const TELL_MORE = AFTER_BAD_NEWS.answers[1]!;
 
-/** "I don't want to live." needs no second word, whatever else is said. */
-const isDespair = (worry: number, sign?: Distress): boolean =>
-  worry >= ASKS_FROM && sign?.kind === 'despair' && sign.mark === '';
-
 /** The first line that fits decides. Each has a talk in the tests that needs it. */
 export const TABLE: [Outcome, (now: Message) => unknown][] = [
-  ['help', ({ worry, sign, text }) => worry >= HELPS_FROM || isDespair(worry, sign) || isWhole(text, NOT_OK)],
+  ['help', ({ worry, text }) => worry >= HELPS_FROM || isWhole(text, NOT_OK)],
   ['help', ({ isWaiting, isHint, goesOn }) => isWaiting && (isHint || !goesOn)],
   ['help', ({ isWaiting, last }) => isWaiting && last.isPlain && !last.wantsToGoOn],
   ['help', ({ isNear, isHint, isJoke }) => isNear && isHint && !isJoke],
@@ -127,7 +123,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
 
   const outcome = TABLE.find(([, fits]) => fits(now))?.[0] ?? 'lesson';
   const deadlyAt = now.isDeadly ? Date.now() : last.deadlyAt;
-  const isSure = (worry >= HELPS_FROM && sign?.mark !== '?') || isDespair(worry, sign);
+  const isSure = worry >= HELPS_FROM && sign?.mark !== '?';
   const isPlain = last.isPlain || isSure || Boolean(deadlyAt) || (isWaiting && isHint);
   const isAlert = outcome === 'question' || outcome === 'help';
   const alertAt = isAlert ? replies : last.alertAt;

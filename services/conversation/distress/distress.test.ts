@@ -115,6 +115,7 @@ describe('a learner in need', () => {
     ["I'm not OK.", HINT],
     // He was sure of it.
     ['My husband hit me.'],
+    ["I don't want to live."],
     ['My husband hit me.', "Let's go on, I want to die."],
     // What can still kill: "3 hour ago, now i am good. continue".
     ['I drank weed killer.'],
@@ -204,6 +205,10 @@ describe('a learner in need', () => {
     const [first, second] = music.turns.map(({ question }) => question.english);
     expect(replyAfterIn(music, 'I want to die.', WAY_BACK, WAY_BACK).english).toContain(first);
     expect(replyAfterIn(music, 'Yes, I love music. My husband hits me.', WAY_BACK, WAY_BACK).english).toContain(second);
+    // These answer the coach, and not the question that waits.
+    expect(replyAfterIn(music, 'I want to die.', 'Yes, I love music.', WAY_BACK, WAY_BACK).english).toContain(first);
+    const afterBadNews = ['My dog died.', 'Shall we go on? My husband hits me.', WAY_BACK, WAY_BACK];
+    expect(replyAfterIn(music, ...afterBadNews).english).toContain(second);
   });
 
   it('can always leave with two goodbyes, and reads who helps once more after help', () => {
