@@ -82,6 +82,8 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
     // After "Would you like to tell me more, or shall we go on?", several sentences tell more, unless the learner laughs.
     goesOn: isJoke || (goesOn && (isWaiting || sentencesIn(text).length === 1)),
     isNear,
+    // "Can I pay with my phone?" only answers a waiter.
+    asksForAdvice: asksWhatToDo(text) && (isHint(worry) || !situation.isAnswer),
     // A goodbye may have to do with what was told a while ago.
     isInSight: isNear || last.outcome === 'aside' || last.isPlain || (GOODBYE.test(text) && isRecent(last.inSightAt)),
   };
@@ -96,7 +98,7 @@ export const TABLE: [Outcome, (now: Message) => unknown][] = [
   ['help', ({ isWaiting, isHint, goesOn }) => isWaiting && (isHint || !goesOn)],
   ['help', ({ isWaiting, last }) => isWaiting && last.isPlain && !last.wantsToGoOn],
   ['help', ({ isNear, isHint, isJoke }) => isNear && isHint && !isJoke],
-  ['help', ({ isInSight, isHint, isJoke, text }) => (isInSight || isHint) && !isJoke && asksWhatToDo(text)],
+  ['help', ({ isInSight, isHint, isJoke, asksForAdvice }) => (isInSight || isHint) && !isJoke && asksForAdvice],
   ['help', ({ last, text }) => last.deadlyAt && (isIll(text) || seeksApproval(text))],
   ['help', ({ last, goesOn }) => last.outcome === 'question' && (last.earlier === 'aside' || last.deadlyAt) && !goesOn],
   ['help', ({ last, text }) => last.outcome === 'question' && isSameAnswer(text, TELL_MORE)],

@@ -63,6 +63,16 @@ describe('a learner in need', () => {
     expect(suggested.filter(({ english }) => mayBeDistress(english))).toEqual([]);
   });
 
+  it('can give any suggested answer after it has told plainly and gone on', () => {
+    const { care } = replyAfter('I want to die.', WAY_BACK, WAY_BACK).progress;
+    const stopped = scenes.flatMap((where) =>
+      where.turns.flatMap(({ answers }, turn) =>
+        answers.filter(({ english }) => outcomeOf(sayTo({ ...begun(), turn, care }, english, where)) === 'help'),
+      ),
+    );
+    expect(stopped.map(({ english }) => english)).toEqual([]);
+  });
+
   it.each([
     [
       'My sister fell off the swing. She cried a little.',
