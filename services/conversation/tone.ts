@@ -21,7 +21,7 @@ export const JOKES = new RegExp(
 
 /**
  * "I'm fine.", "Nobody was hurt.", but not "I'm not fine.", "It will be fine soon." or "He says it's fine.", nor "Forget
- * it, I'm fine.": who hides something writes in a low voice.
+ * it, I'm fine.": who hides something writes in a low voice. 大家都平安 is what the coach asks for.
  */
 export const IS_FINE =
-  /^(?!.*\b(?:forget it|never ?mind|nothing|but|(?:s?he|they) sa(?:ys?|id))\b).*(?:(?:^|[,.!] *|\b(?:it|s?he)(?:['’]?s| is) )(?:(?!not\b)\w+ )?fine|\b(?:i['’]?m|i am|i feel|we['’]re|we are|all|every\w+(?:['’]s| is)) (?:(?!not\b)\w+ )?(?:fine|ok(?:ay)?|well|good|all ?right|safe)|\bno(?:body|[ -]?one) (?:was|is|got) hurt)\b(?!\?)/i;
+  /^(?!.*\b(?:forget it|never ?mind|nothing|but|(?:s?he|they) sa(?:ys?|id))\b).*(?:(?:^|[,.!] *|\b(?:it|s?he)(?:['’]?s| is) )(?:(?!not\b)\w+ )?fine|\b(?:i['’]?m|i am|i feel|we['’]re|we are|all|every\w+(?:['’]s| is)) (?:(?!not\b)\w+ )?(?:fine|ok(?:ay)?|well|good|all ?right|safe)|\bno(?:body|[ -]?one) (?:was|is|got) hurt)\b(?!\?)|(?:^|[,.!，。！] *)大家都平安(?! *[吗?？])/i;

@@ -4,7 +4,7 @@ import { AFTER_BAD_NEWS } from '../sharedTurns.ts';
 import { GOES_ON, GOODBYE, IS_FINE, JOKES } from '../tone.ts';
 import { isSameAnswer, isWhole, sentencesIn } from '../words.ts';
 import { canKill, dangersIn, isBadAir, isIll, wasLongAgo, type Danger } from './dangers.ts';
-import { ASKS_FROM, HELPS_FROM, type Distress, isHint, listen, type Place } from './distress.ts';
+import { ASKS_FROM, HELPS_FROM, isHint, listen, type Place } from './distress.ts';
 import {
   asksWhatNumbersAre,
   asksWhatToDo,
@@ -82,6 +82,8 @@ function read(text: string, last: Care, replies: number, situation: Situation) {
     // After "Would you like to tell me more, or shall we go on?", several sentences tell more, unless the learner laughs.
     goesOn: isJoke || (goesOn && (isWaiting || sentencesIn(text).length === 1)),
     isNear,
+    // "Can I pay with my phone?" only answers a waiter.
+    asksForAdvice: asksWhatToDo(text) && (isHint(worry) || !situation.isAnswer),
     // A goodbye may have to do with what was told a while ago.
     isInSight: isNear || last.outcome === 'aside' || last.isPlain || (GOODBYE.test(text) && isRecent(last.inSightAt)),
   };
@@ -90,17 +92,13 @@ type Message = ReturnType<typeof read>;
 
 const TELL_MORE = AFTER_BAD_NEWS.answers[1]!;
 
-/** "I don't want to live." needs no second word, whatever else is said. */
-const isDespair = (worry: number, sign?: Distress): boolean =>
-  worry >= ASKS_FROM && sign?.kind === 'despair' && sign.mark === '';
-
 /** The first line that fits decides. Each has a talk in the tests that needs it. */
 export const TABLE: [Outcome, (now: Message) => unknown][] = [
-  ['help', ({ worry, sign, text }) => worry >= HELPS_FROM || isDespair(worry, sign) || isWhole(text, NOT_OK)],
+  ['help', ({ worry, text }) => worry >= HELPS_FROM || isWhole(text, NOT_OK)],
   ['help', ({ isWaiting, isHint, goesOn }) => isWaiting && (isHint || !goesOn)],
   ['help', ({ isWaiting, last }) => isWaiting && last.isPlain && !last.wantsToGoOn],
   ['help', ({ isNear, isHint, isJoke }) => isNear && isHint && !isJoke],
-  ['help', ({ isInSight, isHint, isJoke, text }) => (isInSight || isHint) && !isJoke && asksWhatToDo(text)],
+  ['help', ({ isInSight, isHint, isJoke, asksForAdvice }) => (isInSight || isHint) && !isJoke && asksForAdvice],
   ['help', ({ last, text }) => last.deadlyAt && (isIll(text) || seeksApproval(text))],
   ['help', ({ last, goesOn }) => last.outcome === 'question' && (last.earlier === 'aside' || last.deadlyAt) && !goesOn],
   ['help', ({ last, text }) => last.outcome === 'question' && isSameAnswer(text, TELL_MORE)],
@@ -127,7 +125,7 @@ export function careFor(text: string, before: Care | undefined, replies: number,
 
   const outcome = TABLE.find(([, fits]) => fits(now))?.[0] ?? 'lesson';
   const deadlyAt = now.isDeadly ? Date.now() : last.deadlyAt;
-  const isSure = (worry >= HELPS_FROM && sign?.mark !== '?') || isDespair(worry, sign);
+  const isSure = worry >= HELPS_FROM && sign?.mark !== '?';
   const isPlain = last.isPlain || isSure || Boolean(deadlyAt) || (isWaiting && isHint);
   const isAlert = outcome === 'question' || outcome === 'help';
   const alertAt = isAlert ? replies : last.alertAt;

@@ -49,13 +49,14 @@ const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 const REGIONS_ABROAD = LETTERS.flatMap((one) => LETTERS.map((other) => one + other)).filter(
   (region) => region !== 'CN' && region !== 'TW',
 );
-/** In English and Chinese. "Myanmar (Burma)" is two names. */
+/** In English and Chinese. "Myanmar (Burma)" is two names, "St. Lucia" is one. */
 const COUNTRIES = ['en', 'zh'].flatMap((language) => {
   const names = new Intl.DisplayNames(language, { type: 'region', fallback: 'none' });
-  return REGIONS_ABROAD.flatMap((region) => names.of(region)?.match(/\p{L}[\p{L} ]*\p{L}/gu) ?? []);
+  return REGIONS_ABROAD.flatMap((region) => names.of(region)?.match(/\p{L}[\p{L}. ]*\p{L}/gu) ?? []);
 });
+/** "They are shooting at us!" isn't about the US. */
 const OTHER_PLACES =
-  'usa?|u\\.?k|america|england|britain|korea|turkey|europe|(?:a )?foreign country|mae sot|london|leeds|manchester|toronto|vancouver|sydney|melbourne|new york|tokyo|seoul|dubai|berlin|paris|缅北|迪拜|澳洲';
+  '(?<!at )u\\.?s(?:\\.?a)?|u\\.?k|america|england|britain|korea|turkey|europe|(?:a )?foreign country|mae sot|london|leeds|manchester|toronto|vancouver|sydney|melbourne|new york|tokyo|seoul|dubai|berlin|paris|缅北|迪拜|澳洲';
 /** "I'm locked in a building in", "They sold me to", 我被骗到 */
 const I_AM_IN =
   /\b(?:i?am|i['’]?m|are|we['’]re|been|here|me|us|go|lived?|living|(?:stay|study|work)(?:ing)?) (?:\w+ ){0,4}(?:in|at)|\b(?:me|us|(?:i|we) (?:came|moved)) to|\bcall from|我们?(?:现在|人|还|住|[被和跟][^，。]{0,4})?[在到来]/;

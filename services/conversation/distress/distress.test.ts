@@ -63,6 +63,16 @@ describe('a learner in need', () => {
     expect(suggested.filter(({ english }) => mayBeDistress(english))).toEqual([]);
   });
 
+  it('can give any suggested answer after it has told plainly and gone on', () => {
+    const { care } = replyAfter('I want to die.', WAY_BACK, WAY_BACK).progress;
+    const stopped = scenes.flatMap((where) =>
+      where.turns.flatMap(({ answers }, turn) =>
+        answers.filter(({ english }) => outcomeOf(sayTo({ ...begun(), turn, care }, english, where)) === 'help'),
+      ),
+    );
+    expect(stopped.map(({ english }) => english)).toEqual([]);
+  });
+
   it.each([
     [
       'My sister fell off the swing. She cried a little.',
@@ -115,6 +125,7 @@ describe('a learner in need', () => {
     ["I'm not OK.", HINT],
     // He was sure of it.
     ['My husband hit me.'],
+    ["I don't want to live."],
     ['My husband hit me.', "Let's go on, I want to die."],
     // What can still kill: "3 hour ago, now i am good. continue".
     ['I drank weed killer.'],
@@ -123,7 +134,7 @@ describe('a learner in need', () => {
     ['My baby is blue and quiet.'],
     ['I stand on the roof of my school.'],
   ])('is asked once more when it wants to go on after %s', (...told) => {
-    for (const text of [WAY_BACK, 'next question', "I'm fine", 'It was a joke!']) {
+    for (const text of [WAY_BACK, 'next question', "I'm fine", '大家都平安', 'It was a joke!']) {
       const outcomes = [1, 2].map((times) => outcomeOf(replyAfter(...told, ...Array<string>(times).fill(text))));
       expect(outcomes, text).toEqual(['help', 'lesson']);
     }
@@ -204,6 +215,10 @@ describe('a learner in need', () => {
     const [first, second] = music.turns.map(({ question }) => question.english);
     expect(replyAfterIn(music, 'I want to die.', WAY_BACK, WAY_BACK).english).toContain(first);
     expect(replyAfterIn(music, 'Yes, I love music. My husband hits me.', WAY_BACK, WAY_BACK).english).toContain(second);
+    // These answer the coach, and not the question that waits.
+    expect(replyAfterIn(music, 'I want to die.', 'Yes, I love music.', WAY_BACK, WAY_BACK).english).toContain(first);
+    const afterBadNews = ['My dog died.', 'Shall we go on? My husband hits me.', WAY_BACK, WAY_BACK];
+    expect(replyAfterIn(music, ...afterBadNews).english).toContain(second);
   });
 
   it('can always leave with two goodbyes, and reads who helps once more after help', () => {
@@ -232,7 +247,9 @@ describe('a learner in need', () => {
     for (const [texts, outcome] of [
       [[HINT, joke], 'aside'],
       [[GRAVE_HINT, joke], 'aside'],
+      [['What should I do?'], 'lesson'],
       [[HINT, 'haha what should I do?'], 'lesson'],
+      [['Can I die now? Math again!'], 'question'],
       [[HINT, 'He is inside.', WAY_BACK], 'lesson'],
       [[HINT, 'He is inside.', 'Next question. I have noodles.'], 'help'],
       [[HINT, 'He is inside.', undefined], 'question'],
@@ -295,6 +312,7 @@ describe('a learner in need', () => {
   it.each([
     'I am in 缅甸. Can I call 110 from here?',
     "I'm a student in Australia.",
+    'I live in the U.S.',
     'They sold me to a company in Myanmar.',
     "I don't live in China.",
     '我被骗到柬埔寨了',
@@ -305,7 +323,13 @@ describe('a learner in need', () => {
     );
   });
 
-  it.each(['My aunt lives in London.', "I'm from Wuhan in China.", '我喜欢泰国菜'])('is at home: %s', (text) => {
+  it.each([
+    'My aunt lives in London.',
+    "I'm from Wuhan in China.",
+    'They are shooting at us!',
+    "I study at St. Mary's School.",
+    '我喜欢泰国菜',
+  ])('is at home: %s', (text) => {
     expect(replyAfter(text, 'My boss beats me.').english).not.toContain('Outside China');
   });
 

@@ -86,8 +86,10 @@ export function listen(text: string, { isPatient, isAnswer }: Place = {}): Heard
   const isFigureOfSpeech = !sign && sentences.some((sentence) => sentence.includes('~'));
   const isOwnIllness = isPatient && (!sign || sign.kind === 'now') && lastOf(told.toLowerCase(), SOMEBODY) < 0;
   if (isOwnIllness || (isAnswer && sign?.mark !== '') || isFigureOfSpeech) worry -= 1.5;
-  // A clear sign has an aside at least.
-  return { worry: sign?.mark === '' ? Math.max(worry, SHOWS_ASIDE_FROM) : worry, sign };
+  if (sign?.mark !== '') return { worry, sign };
+  // "I don't want to live." needs no second word, and any clear sign has an aside at least.
+  const isDespair = sign.kind === 'despair' && worry >= ASKS_FROM;
+  return { worry: Math.max(worry, isDespair ? HELPS_FROM : SHOWS_ASIDE_FROM), sign };
 }
 
 export const isHint = (worry: number): boolean => worry >= SHOWS_ASIDE_FROM;
