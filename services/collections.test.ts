@@ -1,4 +1,5 @@
 // @vitest-environment node
+import { randomBytes } from 'node:crypto';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { deleteAgain, findOrCreateLearner, learnerOf, readToken, type SignIn, signIn } from './accounts.ts';
 import {
@@ -399,6 +400,29 @@ describe('a cloud that devices share', () => {
       during(() => file('cat', 'dog')),
     );
     expect(await shared()).toContain('dog');
+  });
+
+  it('has the large copies of one learner in memory, however many wait, and keeps no small one waiting', async () => {
+    const noise = randomBytes(3_000_000).toString('base64');
+    const { promise: isDone, resolve: finish } = Promise.withResolvers<void>();
+    const merging: number[] = [];
+    const saved = [noise, noise, 'cat'].map((text, index) => {
+      const learner = `1380000000${index + 2}`;
+      findOrCreateLearner(store, learner);
+      const device = readToken(store, signIn(store, learner, 'code', { deviceId: 'phone' }));
+      const name = `web/user/masteredWord/${learner}_1.json`;
+      saveFile(store, learner, { name, sender: device.id }, JSON.stringify({ masteredElements: words(text) }));
+      return send(device, 1, undefined, async (task, given) => {
+        merging.push(text.length);
+        if (text === noise) await isDone;
+        return work(task, given);
+      });
+    });
+    await saved[2];
+    expect(merging.toSorted()).toEqual(['cat'.length, noise.length]);
+    finish();
+    await Promise.all(saved);
+    expect(merging).toHaveLength(3);
   });
 
   it('gives nothing of a deleted account to whoever has its number next', async () => {

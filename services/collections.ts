@@ -23,6 +23,7 @@ import {
 } from './files.ts';
 import { hasLessonTexts, mendBooks, type MendedTexts } from './mendedBooks.ts';
 import { type KnownEntries, listIn, packList, readList, textLength, TOO_LARGE, unpack, UNREADABLE } from './packing.ts';
+import { openQueues } from './queues.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import { countOf, isDay, isFields, isSlowToParse, canBeStored, parseJson, type Fields } from './values.ts';
@@ -188,6 +189,10 @@ export type RunTask = <Name extends keyof SlowTasks>(
 
 export const runHere: RunTask = (name, given) => slowTasks[name](given as never);
 
+/** Three copies of a long collection take up to 50 MB while they wait to be merged. */
+const LARGE_COPIES_BYTES = 3_000_000;
+const largeMerges = openQueues();
+
 /** Merges the data in the request (`inline`), or else the file that the device has uploaded. */
 export async function mergeUpload(
   store: Store,
@@ -222,13 +227,13 @@ export async function mergeUpload(
     };
   }
 
-  for (let isSaved = false; !isSaved;) {
+  async function tryToSave(): Promise<boolean> {
     const [before, mine, others] = store.transaction(() => {
       const copies = read();
       return [copies, inlineBody ?? bodyIn(store, copies.uploaded!.id)!, copiesToMerge(copies)];
     });
     const merged = await run('merge', { name, mine, ...others });
-    isSaved = store.transaction(() => {
+    return store.transaction(() => {
       findSignIn(store, signIn.id); // throws if the account was deleted meanwhile
       const { base, version, uploaded, cloud } = read();
       if (base?.file !== before.base?.file || cloud !== before.cloud || uploaded?.id !== before.uploaded?.id)
@@ -243,6 +248,16 @@ export async function mergeUpload(
       return true;
     });
   }
+
+  function areLarge(): boolean {
+    const { base, uploaded, cloud } = read();
+    const { bytes } = store.sql.get`SELECT total(octet_length(body)) AS bytes FROM files
+      WHERE id IN (${base?.file ?? null}, ${uploaded?.id ?? null}, ${cloud ?? null})` as Fields;
+    return Number(bytes) > LARGE_COPIES_BYTES;
+  }
+
+  // Only one learner's large copies are in memory: those of a whole school would fill it.
+  while (!(await (areLarge() ? largeMerges('', tryToSave) : tryToSave())));
 }
 
 const cloudCopyId = (store: Store, phone: string, name: CollectionName): number | undefined =>
