@@ -30,8 +30,9 @@ const hasJustCome = (): boolean => performance.now() - cameAt < LATE_PRESS_MS;
 /** For what skips or marks a question. It means the same as before when only the answer has come. */
 export const isLatePress = (): boolean => hasJustCome() && !isOnlyAnswer;
 
-/** For keys such as Enter. Only the first press after an answer can have been meant to submit it. */
-export function isLateKey(): boolean {
+/** Only the first Enter or Space after an answer can have been meant to submit it. */
+export function isLateKey(key: string): boolean {
+  if (isOnlyAnswer && key !== 'Enter' && key !== ' ') return false;
   const isLate = hasJustCome();
   if (isOnlyAnswer) cameAt = -LATE_PRESS_MS;
   return isLate;

@@ -43,7 +43,7 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
 export function pressKey(press: KeyPress): boolean {
   for (const { read, passesOn } of layers.toReversed()) {
     const act = read(press);
-    if (typeof act === 'function' && !press.isRepeat && !isLateKey()) act();
+    if (typeof act === 'function' && !press.isRepeat && !isLateKey(press.key)) act();
     if (act) return true;
     if (!passesOn) return false;
   }

@@ -117,19 +117,21 @@ it.each([
   ['that follows another is meant, however quick', ['Enter', 2000], ['Enter', 2060], 2],
   ['of another key is another press', [' ', 3000], ['Enter', 3030], 2],
   ['of a letter is typed, however quick', ['l', 4000], ['l', 4030], 2],
+  ['of a letter that isn’t typed is a shortcut, and once', ['v', 4500], ['v', 4530], 1],
+  ['that is held down acts once', ['Enter', 5000], ['Enter', 5500, 'held'], 1],
 ] as const)('a press %s', (_, first, second, count) => {
   const field = document.body.appendChild(document.createElement('input'));
   let acted = 0;
   field.addEventListener('keydown', () => (acted += 1));
   const leave = addKeyLayer(() => document.activeElement !== field && (() => void (acted += 1)));
-  const press = ([key, timeStamp]: readonly [string, number]) => {
-    const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
+  const press = ([key, timeStamp, held]: readonly [string, number, 'held'?]) => {
+    const event = new KeyboardEvent('keydown', { key, repeat: held === 'held', bubbles: true, cancelable: true });
     Object.defineProperty(event, 'timeStamp', { value: timeStamp });
     document.activeElement!.dispatchEvent(event);
   };
   field.focus();
   press(first);
-  if (second[0].length > 1) field.blur();
+  if (second[0] !== 'l') field.blur();
   press(second);
   leave();
   expect(acted).toBe(count);

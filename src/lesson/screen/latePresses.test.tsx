@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { updateBookSettings } from '@/app/settings/useLearnSettings';
 import { preparedItems } from '@/study/content/items';
 import { draw, resizeWindow } from '@/testing/render';
+import { PauseModal } from '../chrome/dialogs/PauseModal';
 import { createLesson, type LessonPorts } from '../machine/createLesson';
 import { LessonProvider } from '../machine/lessonContext';
 import { type LessonHost, LessonHostProvider } from '../machine/lessonHost';
@@ -85,6 +86,7 @@ it.each([
   ['the answer', '100 Enter, 230 Enter', 'two'],
   ['the answer', '100 Enter, 130 Enter', 'one'], // reported twice
   ['the answer', '510 Enter', 'two'],
+  ['the answer', '100 v, 200 Enter', 'one'], // V has no late meaning, so Enter is the first
   ['the answer', '100 ›', 'two'],
   ['the answer', '100 ArrowDown', 'two'],
   ['the answer', '100 ›, 350 ›', 'three'],
@@ -105,4 +107,13 @@ it.each([
   }
   const { items, index } = lesson.getState();
   expect(items[index]!.english + (useLessonPanels.getState().open === 'favorite' ? ' ☆' : '')).toBe(outcome);
+});
+
+it('a learner who pauses just after the next word came goes on with Enter at once', async () => {
+  await answerFirstWord('the next word');
+  const goOn = vi.fn<() => void>();
+  draw(<PauseModal visible onResume={goOn} onExit={() => {}} />);
+  await pass(100);
+  act(() => press('Enter'));
+  expect(goOn).toHaveBeenCalledOnce();
 });

@@ -25,7 +25,10 @@ export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
   useBackLayer(visible, onResume);
   useKeys(visible, (press) => {
     const { pause } = useLearnSettings.getState().bookSettings.shortcutKeys;
-    return (press.key === 'Enter' || isShortcutMatch(press, press.key, pause)) && onResume;
+    const isResume = press.key === 'Enter' || isShortcutMatch(press, press.key, pause);
+    // At once: the learner has opened this page, however soon after the next question came.
+    if (isResume && !press.isRepeat) onResume();
+    return isResume;
   });
   return isShown && <PausedPage opacity={progress} isOpen={visible} onResume={onResume} onExit={onExit} />;
 }
