@@ -2,6 +2,7 @@ import { beforeEach, afterEach, expect, it, vi } from 'vitest';
 import { VOLUME_LIMITS } from '@/app/settings/bookSettingRules';
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
 import type { PlaylistEvent } from '@/platform/audioPlaylist';
+import { isLatePress } from '@/platform/latePresses';
 import { takeAudioMutex } from '@/sound/audioOwner';
 import { createWalkman, type WalkmanHost } from './createWalkman';
 import { NEXT_LESSON_MS, NO_AUDIO, playbackOf } from './walkmanState';
@@ -140,6 +141,8 @@ it('plays each word and its pause, tells what was heard, and ends paused', async
   const { start, shown, log, host, device } = createPhone();
   await start();
   expect(device).toMatchObject({ title: 'one', volume: VOLUME_LIMITS.min / 100 });
+  await pass(2 * TRACK_MS);
+  expect([device.title, isLatePress()], 'a press now was meant for the first word').toEqual(['two', true]);
   await pass(10_000);
   expect(log).toEqual(['one', '1500', 'two', '1500', 'three', '1500']);
   expect(host.onSentenceComplete.mock.calls).toEqual([[0], [1], [2]]);
