@@ -6,7 +6,7 @@ import { basename, extname, join, relative } from 'node:path';
 // modules into fewer scripts, and each of these gets a new name only when its own code changes.
 //
 // It reads what Expo's serializer returns (`Chunk`), and how Metro writes modules (`modulesOf`, `endOf`). If an update of
-// Expo changes these, the build ends with an error, or e2e/scripts.test.ts tells which code a page misses.
+// Expo changes these, the build ends with an error, or e2e/scripts.test.ts finds a page that misses code.
 
 /** The scripts of the first page. A module goes to the first that fits its path. */
 const FIRST = { libraries: /node_modules/, data: /^src\/data/, app: /^(src\/(app|platform)|assets)/, home: /./ };
@@ -36,8 +36,12 @@ type Chunk = Output & {
 
 type Module = { path: string; code: string; chunk: Chunk };
 type NumberOf = (module: string) => number;
-type Build = [entry: string, before: unknown, graph: unknown, options: { createModuleId: NumberOf }];
-type Serialize = (...build: Build) => Promise<{ artifacts?: Output[] }>;
+type Serialize = (
+  entry: string,
+  before: unknown,
+  graph: unknown,
+  options: { createModuleId: NumberOf },
+) => Promise<{ artifacts?: Output[] }>;
 
 const root = join(import.meta.dirname, '..');
 const hashOf = (text: string) => createHash('md5').update(text).digest('hex');
@@ -58,16 +62,19 @@ export function numberByPath(): NumberOf {
   };
 }
 
+/** Only for browsers: Android and the development server have no such scripts. */
+const isChunk = (file: Output): file is Chunk => 'entryPaths' in file.metadata;
+
 /** Comes before Expo writes the page, which gets all scripts that aren't `isAsync`. */
 export const withFewFiles =
   (serialize: Serialize): Serialize =>
-  async (...build) => {
-    const output = await serialize(...build);
-    const chunks = output.artifacts?.filter((file): file is Chunk => 'entryPaths' in file.metadata) ?? [];
-    // Android and the development server have no such scripts, and a page that opens no others has one.
-    if (chunks.length < 2) return output;
-    const others = output.artifacts!.filter((file) => !chunks.includes(file as Chunk));
-    return { ...output, artifacts: [...others, ...regroup(chunks, build[3].createModuleId)] };
+  async (entry, before, graph, options) => {
+    const output = await serialize(entry, before, graph, options);
+    const { artifacts = [] } = output;
+    const chunks = artifacts.filter(isChunk);
+    if (chunks.length < 2) return output; // for example the benchmark's bare page
+    const others = artifacts.filter((file) => !isChunk(file));
+    return { ...output, artifacts: [...others, ...regroup(chunks, options.createModuleId)] };
   };
 
 function regroup(chunks: Chunk[], numberOf: NumberOf): Output[] {

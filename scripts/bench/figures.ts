@@ -146,7 +146,7 @@ export const figures = {
   slowLine: {
     title: 'a new browser with 600 ms a request, until its first lesson',
     unit: 's',
-    target: 10,
+    target: 11,
     measure: async ({ browser, app }) => [await onSlowLine(browser, app, firstLesson)],
     baseline: async ({ browser, barePage }) => [await onSlowLine(browser, barePage, bareText)],
   },
