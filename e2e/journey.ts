@@ -61,7 +61,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     const tools = await page.context().newCDPSession(page);
     await tools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'cache_storage' });
     await tools.detach();
-    holdKeys(page);
+    holdEnter(page);
     const reload = page.reload.bind(page);
     page.reload = async (options) => {
       await waitUntilHistoryIsUnchanged(page);
@@ -127,13 +127,12 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   ],
 });
 
-const KEY_HOLD_MS = 130;
+const ENTER_HOLD_MS = 130;
 
-/** Holds these keys as long as a finger does: the app takes two presses that come sooner after each other for one. */
-export function holdKeys({ keyboard }: Page): void {
+/** Holds Enter as long as a finger does: the app takes two presses that come sooner after each other for one. */
+export function holdEnter({ keyboard }: Page): void {
   const press = keyboard.press.bind(keyboard);
-  keyboard.press = (key, options) =>
-    press(key, /^(Enter|Escape)$/.test(key) ? { delay: KEY_HOLD_MS, ...options } : options);
+  keyboard.press = (key, options) => press(key, key === 'Enter' ? { delay: ENTER_HOLD_MS, ...options } : options);
 }
 
 const UNCHANGED_MS = 300;

@@ -4,7 +4,7 @@ import { Device } from '../services/testDevice.ts';
 import { addDays, shanghaiDay } from '../src/app/values/days.ts';
 import { DEFAULT_BOOK_NAME } from '../src/data/books/favoriteRules.ts';
 import { DUE_AFTER_DAYS } from '../src/data/books/reviewRules.ts';
-import { holdKeys, setHidden } from './journey.ts';
+import { holdEnter, setHidden } from './journey.ts';
 import { readAnswers, shortenLesson, SLOW_TYPING } from './lessons.ts';
 import { expect, storeSession, storedText, test } from './session.ts';
 
@@ -63,7 +63,7 @@ test('a learner goes on with another device each day, and finds there what they 
   test.slow();
   const context = await browser.newContext({ viewport: { width: 820, height: 1180 } });
   const tablet = await context.newPage();
-  holdKeys(tablet);
+  holdEnter(tablet);
   const devices = [phone, tablet];
   const wakeUp = (day: number, time: string) =>
     Promise.all(devices.map((device) => device.context().clock.setSystemTime(chinaTime(day, time))));

@@ -56,7 +56,6 @@ it('asks before it throws away what was written, but not while that is on its wa
   expect(question()).not.toBeNull();
   press('继续填写');
   await waitFor(() => expect(question()).toBeNull());
-  await new Promise((resolve) => setTimeout(resolve, 60)); // sooner, a second Escape counts as the same press
 
   press('确认提交');
   leave();

@@ -24,10 +24,11 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
   stopListening ??= hardwareKeys.listen((press) => {
     const key = normalizeKey(press.key, press.code);
     const isSame = !press.isRepeat && isReportedTwice(key, press.at);
-    // Fields get every letter; as a shortcut, one that is reported twice counts as held down.
-    if (isSame && (key === 'Enter' || !isTypingKey(press))) return true;
-    const isTaken = pressKey({ ...press, key, isRepeat: press.isRepeat || isSame });
-    if (!isTaken && press.key === 'Escape' && !press.isRepeat) closeTopDialogOnAndroid();
+    const isRepeat = press.isRepeat || isSame;
+    // Fields get every letter, and dialogs every Escape; as a shortcut, one that is reported twice counts as held down.
+    if (isSame && key !== 'Escape' && (key === 'Enter' || !isTypingKey(press))) return true;
+    const isTaken = pressKey({ ...press, key, isRepeat });
+    if (!isTaken && key === 'Escape' && !isRepeat) closeTopDialogOnAndroid();
     return isTaken;
   });
   return () => {
