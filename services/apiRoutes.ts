@@ -81,18 +81,19 @@ const MOST_BYTES_IN_MEMORY = 80_000_000;
 function openSentFiles(store: Store) {
   const sent = new Map<string, { phone: string; file: Pick<StoredFile, 'type' | 'body'>; replies: number }>();
 
-  function take(secret: string, phone: string) {
-    const { type, body } = readFile(store, secret)!;
+  function take(secret: string, { phone, bytes }: { phone: string; bytes: number }) {
     const others = [...sent.values()].filter((other) => other.phone === phone);
-    if (others.reduce((sum, { file }) => sum + file.body.length, body.length) > MOST_BYTES_IN_MEMORY)
+    if (others.reduce((sum, { file }) => sum + file.body.length, bytes) > MOST_BYTES_IN_MEMORY)
       throw new Refusal('请求太多，请稍后重试', 503);
+    const { type, body } = readFile(store, secret)!;
     return { phone, file: { type, body }, replies: 0 };
   }
 
   return (secret: string, reply: FastifyReply) => {
-    const owner = store.sql.get`SELECT phone FROM files WHERE secret = ${secret}` as { phone: string } | undefined;
-    if (!owner) throw new Refusal('文件不存在或已失效', 404);
-    const found = sent.get(secret) ?? take(secret, owner.phone);
+    const known = store.sql.get`SELECT phone, octet_length(body) AS bytes FROM files WHERE secret = ${secret}` as
+      { phone: string; bytes: number } | undefined;
+    if (!known) throw new Refusal('文件不存在或已失效', 404);
+    const found = sent.get(secret) ?? take(secret, known);
     sent.set(secret, found);
     found.replies += 1;
     whenOver(reply, () => void (--found.replies || sent.delete(secret)));

@@ -1,6 +1,6 @@
 /**
  * `npx node services/computerRoom.ts` measures the storage of a learner who uses a new browser in each lesson. It should
- * stay at about 10 MB.
+ * stay at about 5 MB.
  */
 import { startServices } from './main.ts';
 import { openStore } from './store.ts';

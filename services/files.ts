@@ -99,10 +99,10 @@ function requireSignedIn({ sql }: Store, { sender, phone }: Upload): void {
 }
 
 /** One at a time of each learner, since a few bytes can hold gigabytes. */
-const checks = openQueues();
+const inTurn = openQueues();
 
 async function packText(sent: Buffer, isGzip: boolean, phone: string): Promise<Buffer> {
-  if (isGzip) await checks(phone, () => checkPacked(sent));
+  if (isGzip) await inTurn(phone, () => checkPacked(sent));
   else if (!sent.length || !isUtf8(sent)) throw new Refusal(UNREADABLE, 400);
   return isGzip ? sent : promisify(gzip)(sent);
 }
@@ -186,7 +186,7 @@ export function saveFile(
 ): Pick<StoredFile, 'id' | 'secret'> {
   const { name, type = 'application/json', secret = newSecret(), sender = null, savedAt = Date.now() } = file;
   makeRoom(store, phone, type, Buffer.byteLength(body));
-  const isText = type === 'application/json' && !(body instanceof Uint8Array && isPacked(body));
+  const isText = type === 'application/json' && (typeof body === 'string' || !isPacked(body));
   const { lastInsertRowid } = store.sql.run`INSERT INTO files (secret, phone, sender, name, type, savedAt, body)
     VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${savedAt},
       iif(${isText ? 1 : 0}, CAST(${body} AS TEXT), ${body}))`;

@@ -94,7 +94,6 @@ async function fillDataFile(): Promise<void> {
       const talks = `${url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions`;
       for (let talk = 0; talk < 13; talk++) await fetch(talks, { method: 'POST', headers, body });
     }
-  await wait(2000); // old copies are compressed in the background
   await close();
   const store = openStore(dataFile);
   for (const index of [0, 1])

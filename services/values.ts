@@ -30,7 +30,7 @@ export function listOf(value: unknown): unknown[] {
 
 const DEEPEST = 64; // SQLite reads at most 1,000 levels
 
-/** Even the largest real collections (8 MB) have fewer JSON values. */
+/** No request has more JSON values, nor any entry of a learner's lists. */
 const MOST_VALUES = 600_000;
 
 /** Against JSON that takes seconds to parse, such as a million brackets. */

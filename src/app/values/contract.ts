@@ -331,18 +331,8 @@ export type Answered<Request> = Request extends (asked: never) => infer Reply ? 
 /** What the app sends. Some fields come with several requests, or are read by other services only. */
 export type Payload<Request> = Asked<Request> & { [Name in AlsoSent]?: unknown };
 type AlsoSent =
-  | ('userId' | 'phone' | 'token' | 'deviceId' | 'deviceRecordId')
-  | (
-      | 'timestamp'
-      | 'timestamps'
-      | 'elements'
-      | 'requestId'
-      | 'idempotencyKey'
-      | 'source'
-      | 'profile'
-      | 'eventType'
-      | 'ttsRate'
-    );
+  | ('userId' | 'phone' | 'token' | 'deviceId' | 'deviceRecordId' | 'elements')
+  | ('timestamp' | 'timestamps' | 'requestId' | 'idempotencyKey' | 'source' | 'profile' | 'eventType' | 'ttsRate');
 
 /** What the app gets: under these names, if at all, and still to be read, since other services may answer otherwise. */
 export type Received<Reply> = Reply extends object
